@@ -1,0 +1,184 @@
+#include "pack/pack.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "pack/files.h"
+#include "pack/picture.h"
+#include "pack/refusal.h"
+#include "tests/support/temporary_folder.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+constexpr uint32_t RED = 0xffff0000, BLUE = 0xff0000ff,
+                   GLASS = 0x80008000;  // alpha first, multiplied into the colours
+
+/// Content with two parts in one atlas, a picture of its own, and a layout.
+class PackTest : public testing::Test {
+ protected:
+  PackTest() { WriteContent(); }
+
+  void WriteContent() const {
+    Write("style.xml", "<style/>");
+    Write("layouts/Home/Home.xml", "<page>\n  <label text='home'/>\n</page>");
+    Write("art/textures.json", R"({"Images/Atlas": {"scale": 2, "files": ["parts/*.svg"]},
+                                   "Images/Place/*": {"scale": 0.5, "files": ["sea.svg"]}})");
+    Write("art/interface/parts.json",
+          R"({"flag": {"body": [6, 4], "bleed": [1, 2, 3, 4], "slices": [2, 0, 2, 0]}})");
+    Write("art/parts/flag.svg",
+          Svg(10, 10, "<path fill='red' d='M0 0h5v10h-5z'/><path fill='blue' d='M5 0h5v10h-5z'/>"));
+    Write("art/parts/pane.svg", Svg(7, 3, "<path fill='#00ff00' fill-opacity='.5' d='M0 0h7v3h-7z'/>"));
+    Write("art/sea.svg", Svg(40, 20, "<path fill='blue' d='M0 0h40v20h-40z'/>"));
+  }
+
+  static std::string Svg(int width, int height, const std::string& shapes) {
+    return "<svg xmlns='http://www.w3.org/2000/svg' width='" + std::to_string(width) + "' height='" +
+           std::to_string(height) + "'>" + shapes + "</svg>";
+  }
+
+  void Write(const std::string& name, const std::string& text) const { pack::WriteWhole(Content() / name, text); }
+  fs::path Content() const { return folder.path / "content"; }
+  fs::path Package() const { return folder.path / "package"; }
+  void Pack() const { pack::Pack(Content(), Package(), folder.path / "cache"); }
+  json Sprites() const { return json::parse(pack::ReadFile(Package() / "sprites.json")); }
+
+  /// Everything in the package; true: written since MakeOld.
+  std::map<std::string, bool> Files() const {
+    std::map<std::string, bool> files;
+    for (const auto& entry : fs::recursive_directory_iterator(Package())) {
+      if (!entry.is_regular_file()) continue;
+      files[entry.path().lexically_relative(Package())] = entry.last_write_time() > LongAgo();
+    }
+    return files;
+  }
+  void MakeOld() const {
+    for (const auto& [name, isNew] : Files()) fs::last_write_time(Package() / name, LongAgo());
+  }
+  static fs::file_time_type LongAgo() { return fs::file_time_type::clock::now() - std::chrono::hours(1); }
+
+  TemporaryFolder folder;
+};
+
+/// A texture's pixels by place.
+class Pixels {
+ public:
+  explicit Pixels(const fs::path& file) : picture(pack::ReadPng(file)) {}
+
+  uint32_t At(int x, int y) const {
+    const auto* line =
+        cairo_image_surface_get_data(picture.get()) + y * cairo_image_surface_get_stride(picture.get());
+    return reinterpret_cast<const uint32_t*>(line)[x];
+  }
+
+ private:
+  pack::Picture picture;
+};
+
+TEST_F(PackTest, PutsEveryPixelWhereTheListSays) {
+  Pack();
+  const json flag = Sprites().at("flag"), pane = Sprites().at("pane");
+  EXPECT_EQ(flag.at("path"), "Images/Atlas");
+  EXPECT_EQ(flag.at("scale"), 2);
+  EXPECT_EQ(flag.at("body"), json({6, 4}));
+  EXPECT_EQ(flag.at("bleed"), json({1, 2, 3, 4}));
+  EXPECT_EQ(flag.at("slices"), json({2, 0, 2, 0}));
+  EXPECT_EQ(pane.at("body"), json({7, 3})) << "what no part describes is all body";
+  EXPECT_EQ(pane.at("bleed"), json({0, 0, 0, 0}));
+
+  const Pixels atlas(Package() / flag.at("texture"));
+  const int x = flag.at("rect")[0], y = flag.at("rect")[1];
+  EXPECT_EQ(flag.at("rect"), json({x, y, 20, 20}));
+  for (int down = -2; down < 22; ++down) {
+    for (int right = -2; right < 22;
+         ++right) {  // two more on each side, so that filtering finds the same colour there
+      ASSERT_EQ(atlas.At(x + right, y + down), right < 10 ? RED : BLUE) << right << ", " << down;
+    }
+  }
+  const int paneX = pane.at("rect")[0], paneY = pane.at("rect")[1];
+  EXPECT_EQ(atlas.At(paneX, paneY), GLASS);
+  EXPECT_EQ(atlas.At(paneX + 13, paneY + 5), GLASS);
+}
+
+TEST_F(PackTest, GivesEachFileOfAStarredPathItsOwnTexture) {
+  Pack();
+  const json sea = Sprites().at("sea");
+  EXPECT_EQ(sea.at("path"), "Images/Place/sea");
+  EXPECT_EQ(sea.at("rect"), json({0, 0, 20, 10}));
+  EXPECT_EQ(sea.at("body"), json({40, 20}));
+  EXPECT_EQ(Pixels(Package() / sea.at("texture")).At(19, 9), BLUE);
+}
+
+TEST_F(PackTest, WritesAgainOnlyWhatChanged) {
+  Pack();
+  MakeOld();
+  const auto before = Files();
+  Pack();
+  EXPECT_EQ(Files(), before);
+
+  const std::string atlas = Sprites().at("flag").at("texture"), sea = Sprites().at("sea").at("texture");
+  Write("art/parts/pane.svg", Svg(7, 3, "<path fill='red' d='M0 0h7v3h-7z'/>"));
+  fs::remove_all(Content() / "layouts/Home");
+  Write("layouts/Menu.xml", "<page/>");
+  Pack();
+  const std::string newAtlas = Sprites().at("flag").at("texture");
+  EXPECT_NE(newAtlas, atlas);
+  EXPECT_EQ(Files(), (std::map<std::string, bool>{{newAtlas, true},
+                                                  {sea, false},
+                                                  {"layouts/Menu.xml", true},
+                                                  {"sprites.json", true},
+                                                  {"style.xml", false}}));
+  EXPECT_FALSE(fs::exists(Package() / "layouts/Home"));
+}
+
+TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
+  const struct {
+    std::string file, text, reason;
+  } cases[] = {
+      {"layouts/Home/Home.xml", "<page>\n  <label>\n</page>", "Home.xml:3: Start-end tags mismatch"},
+      {"layouts/Home/Home.xml", "<page>\n  <label at='1' at='2'/></page>", "Home.xml:2: attribute at stands twice"},
+      {"layouts/Home/Home.xml", "<page/>\n<page/>", "Home.xml:2: a file has one outermost element"},
+      {"art/textures.json", "{\n\"A\": ", "parse error at line 2"},
+      {"art/textures.json", R"({"A": {"files": ["sea.svg"]}})", "\"A\": an entry needs a \"scale\""},
+      {"art/textures.json", R"({"A": {"scale": 1, "files": ["sun.svg"]}})", "\"A\": \"sun.svg\" names no drawing"},
+      {"art/textures.json", R"({"A": {"scale": 60, "files": ["sea.svg"]}})", "sea.svg is 2400 x 1200 pixels"},
+      {"art/parts/wide.svg", Svg(1015, 1015, ""), "\"Images/Atlas\": these files need more than one texture"},
+      {"art/parts/sea.svg", Svg(1, 1, ""),
+       "\"sea.svg\" would be a second picture \"sea\" beside \"parts/sea.svg\""},
+      {"art/parts/flag.svg", "<svg width='10' height='10'", "flag.svg:1: "},
+      {"art/parts/flag.svg", "<sheet width='10' height='10'/>", "flag.svg: can't be drawn: "},
+      {"art/parts/flag.svg", "<svg width='100%' height='10'/>", "flag.svg: a drawing says its width and height"},
+      {"art/parts/flag.svg", Svg(12, 10, ""), "\"flag\": body and bleed make 10 x 10, but the drawing is 12 x 10"},
+  };
+  Pack();
+  MakeOld();
+  const auto before = Files();
+  for (const auto& [file, text, reason] : cases) {
+    fs::remove_all(Content());
+    WriteContent();
+    Write("style.xml", "<style>new</style>");
+    Write(file, text);
+    try {
+      Pack();
+      ADD_FAILURE() << file << " was taken: " << text;
+    } catch (const pack::Refusal& refusal) {
+      EXPECT_NE(std::string(refusal.what()).find(reason), std::string::npos) << refusal.what();
+    }
+    EXPECT_EQ(Files(), before);
+  }
+}
+
+TEST_F(PackTest, LeavesAFolderAloneThatHoldsSomethingElse) {
+  pack::WriteWhole(Package() / "letters.txt", "dear reader");
+  EXPECT_THROW(Pack(), pack::Refusal);
+  EXPECT_EQ(pack::ReadFile(Package() / "letters.txt"), "dear reader");
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace pack {
+
+std::string ReadFile(const std::filesystem::path& file);
+
+/// Replaces a file as a whole: a kill never leaves half of it under its name.
+void WriteWhole(const std::filesystem::path& file, std::string_view bytes);
+
+/// A name that only these bytes have.
+std::string Digest(std::string_view bytes);
+
+}  // namespace pack

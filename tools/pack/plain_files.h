@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+
+namespace pack {
+
+class Output;
+
+/// Files that the game reads just as people write them.
+void CopyPlainFiles(const std::filesystem::path& content, Output& output);
+
+}  // namespace pack

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+
+namespace pack {
+
+class Output;
+
+/// Draws the art into textures, and writes sprites.json: where each picture lies, and how it stretches.
+void PackTextures(const std::filesystem::path& art, const std::filesystem::path& cache, Output& output);
+
+}  // namespace pack

@@ -1,0 +1,47 @@
+#include "pack/xml.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+#include <string>
+
+#include "pack/refusal.h"
+
+namespace pack {
+
+namespace {
+
+/// Looks for an attribute that stands twice in one element.
+struct DoubleAttribute : pugi::xml_tree_walker {
+  pugi::xml_node element;
+  std::string name;
+
+  bool for_each(pugi::xml_node& node) override {
+    for (const auto attribute : node.attributes()) {
+      if (node.attribute(attribute.name()) == attribute) continue;
+      element = node;
+      name = attribute.name();
+    }
+    return !element;
+  }
+};
+
+}  // namespace
+
+void ReadXml(const std::filesystem::path& file, std::string_view text, pugi::xml_document& document) {
+  const auto refuse = [&](ptrdiff_t offset, const std::string& reason) {
+    const auto line = 1 + std::count(text.begin(), text.begin() + offset, '\n');
+    throw Refusal(file.string() + ":" + std::to_string(line) + ": " + reason);
+  };
+  const auto result = document.load_buffer(text.data(), text.size());
+  if (!result) refuse(result.offset, result.description());
+
+  // The parser lets these two pass, and a reader would only ever see the first of each.
+  if (const auto second = document.select_node("/*[2]").node()) {
+    refuse(second.offset_debug(),
+           std::string("a file has one outermost element, <") + second.name() + "> is a second");
+  }
+  DoubleAttribute twice;
+  if (!document.traverse(twice)) refuse(twice.element.offset_debug(), "attribute " + twice.name + " stands twice");
+}
+
+}  // namespace pack

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+namespace pugi {
+class xml_document;
+}
+
+namespace pack {
+
+/// Reads an XML file's text. Refuses, with the line, what isn't well-formed.
+void ReadXml(const std::filesystem::path& file, std::string_view text, pugi::xml_document& document);
+
+}  // namespace pack
