@@ -1,0 +1,60 @@
+#include "engine/base/log.h"
+
+#include <cxxabi.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <memory>
+#include <typeinfo>
+#include <utility>
+
+#include "engine/base/object.h"
+
+namespace engine {
+namespace {
+
+void PrintLog(LogLevel level, std::string_view text) {
+  static constexpr const char* names[] = {"info", "warning", "error"};
+  std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+}
+
+LogSink& Sink() {
+  static LogSink sink = PrintLog;
+  return sink;
+}
+
+template <class Name>
+bool AttemptNamed(const std::function<void()>& step, const Name& name) {
+  try {
+    step();
+    return true;
+  } catch (const std::exception& error) {
+    LogError(name() + ": " + error.what());
+  } catch (...) {
+    LogError(name() + ": an unknown failure");
+  }
+  return false;
+}
+
+}  // namespace
+
+void Log(LogLevel level, std::string_view text) { Sink()(level, text); }
+
+LogSink SetLogSink(LogSink sink) { return std::exchange(Sink(), sink ? std::move(sink) : LogSink(PrintLog)); }
+
+std::string TypeName(const Object& object) {
+  const char* raw = typeid(object).name();
+  int status = 0;
+  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(raw, nullptr, nullptr, &status), std::free);
+  return status == 0 ? readable.get() : raw;
+}
+
+bool Attempt(std::string_view who, const std::function<void()>& step) {
+  return AttemptNamed(step, [&] { return std::string(who); });
+}
+
+bool Attempt(const Object& who, std::string_view what, const std::function<void()>& step) {
+  return AttemptNamed(step, [&] { return TypeName(who) + ", " + std::string(what); });
+}
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <type_traits>
+
+namespace engine {
+
+/// Something that can be gone: a page is destroyed while a picture for it is still loading.
+/// Nobody keeps a raw pointer to one past the current call; a Ref answers "gone" instead.
+class Object {
+ public:
+  Object() : life(std::make_shared<bool>(true)) {}
+  Object(const Object&) = delete;
+  Object& operator=(const Object&) = delete;
+  virtual ~Object() { *life = false; }
+
+  bool IsGone() const { return !*life; }
+
+ protected:
+  /// From here on every Ref answers "gone"; the memory may live a little longer.
+  void Vanish() { *life = false; }
+
+ private:
+  std::shared_ptr<bool> life;
+
+  template <class T>
+  friend class Ref;
+};
+
+/// A pointer that knows when its object is gone. T may also be an interface of an Object.
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* target) : object(target) {
+    if (target) life = AsObject(target)->life;
+  }
+  Ref(T& target) : Ref(&target) {}
+  template <class U>
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : object(other.object), life(other.life) {}
+
+  T* Get() const { return life && *life ? object : nullptr; }
+  T* operator->() const { return Get(); }
+  T& operator*() const { return *Get(); }
+  explicit operator bool() const { return Get() != nullptr; }
+  /// Was set once and its object is gone since: a late answer for it is dropped.
+  bool IsLost() const { return life && !*life; }
+
+  friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
+  friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
+  friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
+
+ private:
+  static const Object* AsObject(T* target) {
+    if constexpr (std::is_base_of_v<Object, std::remove_cv_t<T>>) {
+      return target;
+    } else {
+      return dynamic_cast<const Object*>(target);
+    }
+  }
+
+  T* object = nullptr;
+  std::shared_ptr<bool> life;
+
+  template <class U>
+  friend class Ref;
+};
+
+}  // namespace engine

@@ -1,0 +1,111 @@
+#include "engine/platform/offscreen.h"
+
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
+#include <GLES3/gl3.h>
+#include <SDL_image.h>
+
+#include <stdexcept>
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/platform/view.h"
+#include "engine/render/screen.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+namespace {
+
+/// The driver's context outlives the pictures that are made with it, and so do the textures in it. It ends with the
+/// process: drivers leak when they are unloaded.
+class Driver {
+ public:
+  Driver() {
+    const auto getDisplay =
+        reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
+    display = getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
+    constexpr EGLint wanted[] = {EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT,
+                                 EGL_NONE};
+    constexpr EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_NONE};
+    EGLConfig config = nullptr;
+    EGLint count = 0;
+    const bool isReady = eglInitialize(display, nullptr, nullptr) && eglBindAPI(EGL_OPENGL_ES_API) &&
+                         eglChooseConfig(display, wanted, &config, 1, &count) && count > 0;
+    context = isReady ? eglCreateContext(display, config, EGL_NO_CONTEXT, version) : EGL_NO_CONTEXT;
+  }
+  static void Use() {
+    static const auto& driver = *new Driver;
+    if (!eglMakeCurrent(driver.display, EGL_NO_SURFACE, EGL_NO_SURFACE, driver.context)) {
+      throw std::runtime_error("There is no graphics driver that draws without a window");
+    }
+  }
+
+ private:
+  EGLDisplay display = EGL_NO_DISPLAY;
+  EGLContext context = EGL_NO_CONTEXT;
+};
+
+}  // namespace
+
+struct Offscreen::Parts {
+  Parts(App& shown, int pixelWidth, int pixelHeight)
+      : app(shown), width(pixelWidth), height(pixelHeight), screen((Driver::Use(), shown)) {
+    glGenRenderbuffers(1, &colors);
+    glBindRenderbuffer(GL_RENDERBUFFER, colors);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors);
+  }
+  ~Parts() {
+    glDeleteFramebuffers(1, &frame);
+    glDeleteRenderbuffers(1, &colors);
+  }
+
+  App& app;
+  const int width, height;
+  Screen screen;
+  unsigned frame = 0, colors = 0;
+  bool isDrawn = false;
+};
+
+Offscreen::Offscreen(App& app, int pixelWidth, int pixelHeight) {
+  app.view.SetWindow(pixelWidth, pixelHeight);
+  app.Redraw();
+  parts = std::make_unique<Parts>(app, pixelWidth, pixelHeight);
+}
+
+Offscreen::~Offscreen() = default;
+
+void Offscreen::Draw() {
+  glBindFramebuffer(GL_FRAMEBUFFER, parts->frame);
+  parts->screen.Draw(std::exchange(parts->isDrawn, true));
+  glFinish();
+}
+
+std::vector<uint8_t> Offscreen::Read() const {
+  const size_t rowSize = static_cast<size_t>(parts->width) * 4;
+  std::vector<uint8_t> fromBottom(rowSize * parts->height), pixels;
+  glBindFramebuffer(GL_FRAMEBUFFER, parts->frame);
+  glReadPixels(0, 0, parts->width, parts->height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
+  pixels.reserve(fromBottom.size());
+  for (int row = parts->height - 1; row >= 0; --row) {
+    const auto from = fromBottom.begin() + static_cast<std::ptrdiff_t>(row * rowSize);
+    pixels.insert(pixels.end(), from, from + static_cast<std::ptrdiff_t>(rowSize));
+  }
+  return pixels;
+}
+
+bool Offscreen::Save(const std::filesystem::path& file) {
+  Draw();
+  std::vector<uint8_t> pixels = Read();
+  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), parts->width, parts->height, 32,
+                                                            parts->width * 4, SDL_PIXELFORMAT_RGBA32);
+  const bool isSaved = picture && IMG_SavePNG(picture, file.c_str()) == 0;
+  if (!isSaved) LogError("The picture " + file.string() + " can't be written: " + SDL_GetError());
+  SDL_FreeSurface(picture);
+  return isSaved;
+}
+
+}  // namespace engine

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+class App;
+
+/// Opens a window and plays in it until the game or the player ends it. Answers whether there was a display, and a
+/// driver to draw with.
+bool RunInWindow(App& app, const std::string& title);
+
+}  // namespace engine

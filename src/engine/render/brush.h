@@ -1,0 +1,83 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/base/geometry.h"
+
+namespace engine {
+
+class Material;
+class Texture;
+class View;
+struct StackEntry;
+
+/// What a graphic draws with. It takes the node's own units and gives the renderer batches of triangles.
+class Brush {
+ public:
+  struct Vertex {
+    float x, y;  // in the view
+    float u, v;
+    uint32_t color;  // premultiplied
+  };
+  struct Batch {
+    const Texture* texture = nullptr;  // none: plain colour
+    const Material* material = nullptr;
+    Box clip;
+    bool isSolid = false;  // nothing shines through
+    Box bounds;
+    std::vector<uint32_t> indices;
+  };
+
+  /// One rectangle or mesh: where it lies, and all that it looks like as one number.
+  struct Piece {
+    Box bounds;
+    size_t look = 0;
+    friend bool operator==(const Piece&, const Piece&) = default;
+  };
+
+  explicit Brush(const View& drawnIn) : view(drawnIn) {}
+
+  /// Begins with a black ground.
+  void BeginPicture();
+
+  /// Answers whether anything of this graphic can be seen.
+  bool Begin(const StackEntry& entry);
+
+  /// A rectangle of a texture; uv from the top left, 0 to 1: left, top, right, bottom in `left, bottom, right,
+  /// top`.
+  void Picture(const Texture& texture, const Box& place, const Box& uv, Color own = White);
+  void Flat(const Box& place, Color own = White);
+  /// Free triangles, for figures: points, texture places, three indexes a triangle.
+  void Mesh(const Texture& texture, std::span<const Vec2> points, std::span<const Vec2> uv,
+            std::span<const uint16_t> triangles, Color own = White);
+
+  /// The graphic's colour, its cross-fade and its groups' alpha, as the vertices will carry it.
+  Color Tint() const { return tint; }
+
+  const std::vector<Vertex>& Vertices() const { return vertices; }
+  const std::vector<Batch>& Batches() const { return batches; }
+  const std::vector<Piece>& Pieces() const { return pieces; }
+
+ private:
+  void Rectangle(const Texture* texture, const Box& place, const Box& uv, Color own);
+  void Upright(const Texture* texture, Box place, Box uv, uint32_t color);
+  void Clear();
+  void AddQuad(Batch& batch, const Vec2 (&corners)[4], const Box& uv, uint32_t color);
+  /// Where something of this look goes that covers these bounds.
+  Batch& BatchFor(const Texture* texture, const Box& within, bool isSolid, const Box& bounds);
+  /// The vertices from here on belong together.
+  void AddPiece(const Batch& batch, size_t firstVertex);
+
+  const View& view;
+  Affine matrix;
+  Color tint;
+  Box clip;
+  const Material* material = nullptr;
+  std::vector<Vertex> vertices;
+  std::vector<Batch> batches;
+  std::vector<Piece> pieces;
+};
+
+}  // namespace engine

@@ -1,0 +1,11 @@
+#include "engine/render/camera.h"
+
+#include "engine/scene/template.h"
+
+namespace engine {
+namespace {
+
+const Kind<Camera> kind("Camera");
+
+}  // namespace
+}  // namespace engine

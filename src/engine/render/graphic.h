@@ -1,0 +1,84 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/geometry.h"
+#include "engine/base/object.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class Brush;
+class Material;
+
+/// Whatever has a say in the picture. Changing it marks the frame only while it can be seen.
+class Visual : public Component {
+ protected:
+  void OnEnable() override { MarkChanged(); }
+  void OnDisable() override;
+  void MarkChanged() const;
+
+  template <class T>
+  void Change(T& field, T next) {
+    if (field == next) return;
+    field = std::move(next);
+    MarkChanged();
+  }
+};
+
+/// Anything that draws itself: picture, text, figure.
+class Graphic : public Visual {
+ public:
+  Color GetColor() const { return color; }
+  void SetColor(Color next) { Change(color, next); }
+  /// A fade of this graphic alone, beside its colour's alpha and its groups' alpha.
+  float CrossFade() const { return crossFade; }
+  void SetCrossFade(float next) { Change(crossFade, next); }
+  const std::shared_ptr<Material>& GetMaterial() const { return material; }
+  void SetMaterial(std::shared_ptr<Material> next) { Change(material, std::move(next)); }
+
+  /// Whether touches end here instead of passing through to what lies below.
+  bool catchesTouch = false;
+
+  /// Draws itself in its node's own units.
+  virtual void Draw(Brush& brush) = 0;
+  virtual bool Contains(Vec2 localPoint) const;
+
+ private:
+  Color color = White;
+  float crossFade = 1;
+  std::shared_ptr<Material> material;
+};
+
+/// Fades and closes everything below its node.
+class Group : public Visual {
+ public:
+  float Alpha() const { return alpha; }
+  void SetAlpha(float next) { Change(alpha, next); }
+  /// Controls below react.
+  bool isInteractable = true;
+  /// Graphics below catch touches at all.
+  bool blocksTouch = true;
+
+ private:
+  float alpha = 1;
+};
+
+/// Takes its node's tree out of the order of the tree into a sorting layer. Lower ones are drawn first; 100 units
+/// are one world unit.
+class Layer : public Visual {
+ public:
+  std::string sortingLayer;
+  int order = 0;
+  /// Cameras of lower depth are drawn first; the interface's own camera has depth -1.
+  float cameraDepth = -1;
+
+  void Set(std::string layer, int orderInLayer);
+  void SetCameraDepth(float depth) { Change(cameraDepth, depth); }
+};
+
+/// What lies below its node shows only inside its rectangle.
+class Window : public Visual {};
+
+}  // namespace engine

@@ -1,0 +1,203 @@
+#include "engine/render/texture.h"
+
+#include <GLES3/gl3.h>
+#include <SDL_image.h>
+
+#include <set>
+#include <stdexcept>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/render/program.h"
+#include "engine/store/package.h"
+
+namespace engine {
+namespace {
+
+unsigned long picture = 0;
+
+size_t NewLook() {
+  static size_t last = 0;
+  return ++last;
+}
+
+/// Never freed: a texture may end after every other static thing.
+std::set<const Texture*>& OnCard() {
+  static auto& textures = *new std::set<const Texture*>;
+  return textures;
+}
+
+struct Pixels {
+  int width = 0, height = 0;
+  std::vector<uint8_t> bytes;
+  bool isOpaque = false;
+};
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+void Premultiply(Pixels& pixels) {
+  uint8_t least = 255;
+  for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+    uint8_t* pixel = &pixels.bytes[i];
+    const unsigned alpha = pixel[3];
+    if (alpha == 255) continue;
+    least = std::min(least, pixel[3]);
+    for (int part = 0; part < 3; ++part) {
+      const unsigned product = pixel[part] * alpha + 128;
+      pixel[part] = static_cast<uint8_t>((product + (product >> 8)) >> 8);
+    }
+  }
+  pixels.isOpaque = least == 255;
+}
+
+Pixels Decode(std::string_view encoded) {
+  const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), static_cast<int>(encoded.size())), 1),
+                     SDL_FreeSurface);
+  if (!read) throw std::runtime_error(SDL_GetError());
+  Pixels pixels{read->w, read->h, std::vector<uint8_t>(static_cast<size_t>(read->w) * read->h * 4), false};
+  const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(pixels.bytes.data(), read->w, read->h, 32, read->w * 4,
+                                                          SDL_PIXELFORMAT_RGBA32),
+                       SDL_FreeSurface);
+  SDL_SetSurfaceBlendMode(read.get(), SDL_BLENDMODE_NONE);
+  if (!target || SDL_BlitSurface(read.get(), nullptr, target.get(), nullptr) != 0) {
+    throw std::runtime_error(SDL_GetError());
+  }
+  Premultiply(pixels);
+  return pixels;
+}
+
+}  // namespace
+
+Texture::Texture() : look(NewLook()) {}
+
+std::shared_ptr<Texture> Texture::FromFile(std::string file, int width, int height) {
+  std::shared_ptr<Texture> made(new Texture);
+  made->file = std::move(file);
+  made->width = width;
+  made->height = height;
+  return made;
+}
+
+std::shared_ptr<Texture> Texture::FromPixels(int width, int height, Format format, std::vector<uint8_t> pixels) {
+  std::shared_ptr<Texture> made(new Texture);
+  made->width = width;
+  made->height = height;
+  made->format = format;
+  made->pixels = std::move(pixels);
+  made->pixels.resize(static_cast<size_t>(width) * height * (format == Format::Color ? 4 : 1));
+  return made;
+}
+
+std::shared_ptr<Texture> Texture::FromEncoded(std::string_view encoded) {
+  std::shared_ptr<Texture> made;
+  Attempt("Picture", [&] {
+    Pixels read = Decode(encoded);
+    made = FromPixels(read.width, read.height, Format::Color, std::move(read.bytes));
+    made->isOpaque = read.isOpaque;
+  });
+  return made;
+}
+
+Texture::~Texture() { Free(); }
+
+void Texture::Free() const {
+  if (!handle) return;
+  glDeleteTextures(1, &handle);
+  handle = 0;
+  OnCard().erase(this);
+}
+
+bool Texture::IsReadable() const {
+  lastPicture = picture;
+  if (handle || !pixels.empty()) return true;
+  if (isFailed || file.empty()) return false;
+  isFailed = !Attempt("Picture " + file, [&] {
+    const auto encoded = App::Get().package.Read(file);
+    if (!encoded) throw std::runtime_error("there is no such file");
+    Pixels read = Decode(*encoded);
+    if (read.width != width || read.height != height) throw std::runtime_error("it has another size than expected");
+    pixels = std::move(read.bytes);
+    isOpaque = read.isOpaque;
+    for (Part& part : watched) part.color = FindColor(part.pixels);
+  });
+  return !isFailed;
+}
+
+void Texture::Watch(const Box& part) { watched.push_back({part, {}}); }
+
+std::optional<Color> Texture::ColorOf(const Box& part) const {
+  if (watched.empty() || !IsReadable()) return std::nullopt;
+  const auto found =
+      std::find_if(watched.begin(), watched.end(), [&](const Part& each) { return each.pixels == part; });
+  return found == watched.end() ? std::nullopt : found->color;
+}
+
+std::optional<Color> Texture::FindColor(const Box& part) const {
+  if (part.IsEmpty()) return std::nullopt;
+  const auto pixelAt = [this](int x, int y) { return &pixels[(static_cast<size_t>(y) * width + x) * 4]; };
+  const auto left = static_cast<int>(part.left), top = static_cast<int>(part.bottom);
+  const uint8_t* first = pixelAt(left, top);
+  for (int y = top; y < static_cast<int>(part.top); ++y) {
+    for (int x = left; x < static_cast<int>(part.right); ++x) {
+      if (!std::equal(first, first + 4, pixelAt(x, y))) return std::nullopt;
+    }
+  }
+  const float alpha = std::max<float>(first[3], 1);
+  return Color{first[0] / alpha, first[1] / alpha, first[2] / alpha, first[3] / 255.f};
+}
+
+unsigned Texture::Handle() const {
+  if (!IsReadable() || handle) return handle;
+  const bool isColor = format == Format::Color;
+  glGenTextures(1, &handle);
+  glBindTexture(GL_TEXTURE_2D, handle);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, width, height, 0, isColor ? GL_RGBA : GL_RED,
+               GL_UNSIGNED_BYTE, pixels.data());
+  for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
+    glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+  }
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  if (!isColor) {  // coverage is premultiplied white: one shader draws both
+    for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
+      glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
+    }
+  }
+  std::vector<uint8_t>().swap(pixels);  // an assignment would keep the memory
+  OnCard().insert(this);
+  return handle;
+}
+
+void Texture::Update(int x, int y, int partWidth, int partHeight, const uint8_t* part) {
+  const bool isColor = format == Format::Color;
+  if (isColor) look = NewLook();
+  if (handle) {
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+                    part);
+    return;
+  }
+  const size_t pixelSize = isColor ? 4 : 1;
+  for (int row = 0; row < partHeight; ++row) {
+    std::copy_n(part + row * partWidth * pixelSize, partWidth * pixelSize,
+                pixels.begin() + static_cast<std::ptrdiff_t>(((y + row) * width + x) * pixelSize));
+  }
+}
+
+void Texture::BeginPicture() { ++picture; }
+
+void Texture::FreeUnused() {
+  const auto present = OnCard();
+  for (const Texture* texture : present) {
+    if (texture->lastPicture != picture && !texture->file.empty()) texture->Free();
+  }
+  Program::FreeCompiler();
+}
+
+void Texture::ForgetAll() {
+  for (const Texture* texture : OnCard()) texture->handle = 0;
+  OnCard().clear();
+}
+
+}  // namespace engine

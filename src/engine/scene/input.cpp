@@ -1,0 +1,204 @@
+#include "engine/scene/input.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/platform/view.h"
+#include "engine/render/graphic.h"
+#include "engine/render/stack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+namespace {
+
+constexpr float dragDistance = 10;
+constexpr double holdTime = 0.5;
+
+template <class Listener>
+Node* Nearest(Node* from) {
+  for (Node* at = from; at; at = at->Parent()) {
+    for (Listener* listener : at->GetAll<Listener>()) {
+      if (dynamic_cast<Component*>(listener)->IsActive()) return at;
+    }
+  }
+  return nullptr;
+}
+
+template <class Listener, class Step>
+void Tell(const Ref<Node>& node, Step step) {
+  if (!node) return;
+  for (Listener* listener : node->GetAll<Listener>()) {
+    auto* component = dynamic_cast<Component*>(listener);
+    if (node && component->IsActive()) Attempt(*component, "pointer event", [&] { step(*listener); });
+  }
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- from the platform
+
+void Input::PointerDown(int pointer, Vec2 position) {
+  happenings.push_back({Happening::Kind::Down, pointer, position, {}, 0});
+}
+void Input::PointerMove(int pointer, Vec2 position) {
+  happenings.push_back({Happening::Kind::Move, pointer, position, {}, 0});
+}
+void Input::PointerUp(int pointer, Vec2 position) {
+  happenings.push_back({Happening::Kind::Up, pointer, position, {}, 0});
+}
+void Input::Text(const std::string& utf8) { happenings.push_back({Happening::Kind::Text, 0, {}, utf8, 0}); }
+void Input::Composing(const std::string& utf8, int cursor) {
+  happenings.push_back({Happening::Kind::Composing, 0, {}, utf8, cursor});
+}
+void Input::Key(TextListener::Key key) {
+  happenings.push_back({Happening::Kind::Key, 0, {}, {}, static_cast<int>(key)});
+}
+
+// ---------------------------------------------------------------- once a frame
+
+void Input::Step(double seconds) {
+  isBackDown = std::exchange(isBackPending, false);
+  pressedAt.reset();
+  for (Finger& finger : fingers) finger.event.isMoving = false;
+  for (const Happening& happening : std::exchange(happenings, {})) Deal(happening);
+  for (size_t i = 0; i < fingers.size(); ++i) Hold(fingers[i], seconds);
+}
+
+void Input::Deal(const Happening& happening) {
+  switch (happening.kind) {
+    case Happening::Kind::Text:
+      if (focused) focused->OnText(happening.text);
+      return;
+    case Happening::Kind::Composing:
+      if (focused) focused->OnComposing(happening.text, happening.number);
+      return;
+    case Happening::Kind::Key:
+      if (focused) focused->OnKey(static_cast<TextListener::Key>(happening.number));
+      return;
+    default: break;
+  }
+  Finger* finger = FingerFor(happening.pointer, happening.kind != Happening::Kind::Up);
+  if (!finger) return;
+  finger->event.delta = happening.position - finger->event.position;
+  finger->event.position = happening.position;
+  if (happening.kind == Happening::Kind::Down) return Press(*finger);
+  if (happening.kind == Happening::Kind::Up) return Release(*finger);
+  finger->event.isMoving = true;
+  Drag(*finger);
+}
+
+/// With one finger allowed, the others are as if they weren't there until the first one is up.
+Input::Finger* Input::FingerFor(int pointer, bool isNew) {
+  const auto found = std::find_if(fingers.begin(), fingers.end(),
+                                  [=](const Finger& finger) { return finger.event.pointer == pointer; });
+  if (found != fingers.end()) return &*found;
+  if (!isNew || (!isMultiTouch && IsPointerDown())) return nullptr;
+  if (!isMultiTouch) fingers.clear();
+  fingers.emplace_back().event.pointer = pointer;
+  return &fingers.back();
+}
+
+bool Input::IsPointerDown() const {
+  return std::any_of(fingers.begin(), fingers.end(), [](const Finger& finger) { return finger.isDown; });
+}
+
+Graphic* Input::Hit(Vec2 position) const {
+  const auto stack = Stack::Build(scenes, view.Bounds());
+  for (auto entry = stack.rbegin(); entry != stack.rend(); ++entry) {
+    Graphic* graphic = entry->graphic.Get();
+    if (!entry->catchesTouch || !graphic->catchesTouch || !entry->clip.Contains(position)) continue;
+    if (graphic->Contains(graphic->node->ToLocal(position))) return graphic;
+  }
+  return nullptr;
+}
+
+bool Input::IsInteractable(const Node& node) {
+  for (const Node* at = &node; at; at = at->Parent()) {
+    const Group* group = at->Get<Group>();
+    if (group && !group->isInteractable) return false;
+  }
+  return true;
+}
+
+void Input::Press(Finger& finger) {
+  Graphic* touched = Hit(finger.event.position);
+  Node* node = touched ? touched->node : nullptr;
+  if (fingers.size() == 1) pressedAt = finger.event.position;
+  finger.isDown = true;
+  finger.isDragging = finger.isHeld = false;
+  finger.heldFor = 0;
+  finger.event.pressPosition = finger.event.position;
+  finger.event.pressed = node;
+  finger.event.dragged = Nearest<DragListener>(node);
+  finger.clickTarget = Nearest<ClickListener>(node);
+  const auto* field = dynamic_cast<Component*>(focused.Get());
+  if (field && field->node != node) Focus(nullptr);
+  Hover(finger, node);
+  const PointerEvent event = finger.event;
+  Tell<PressListener>(Nearest<PressListener>(node), [&](auto& listener) { listener.OnPointerDown(event); });
+}
+
+void Input::Drag(Finger& finger) {
+  Graphic* touched = Hit(finger.event.position);
+  Hover(finger, touched ? touched->node : nullptr);
+  if (!finger.isDown) return;
+  const PointerEvent event = finger.event;
+  const Vec2 way = event.position - event.pressPosition;
+  if (!finger.isDragging && std::max(std::abs(way.x), std::abs(way.y)) >= dragDistance) {
+    finger.isDragging = true;
+    // Whoever is dragged takes the touch away from what lies on it.
+    if (event.dragged && event.dragged != finger.clickTarget) finger.clickTarget = nullptr;
+    Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnBeginDrag(event); });
+  }
+  if (finger.isDragging) Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnDrag(event); });
+}
+
+void Input::Release(Finger& finger) {
+  finger.isDown = false;
+  const PointerEvent event = finger.event;
+  const Ref<Node> clickTarget = finger.clickTarget;
+  const bool wasDragging = finger.isDragging, wasHeld = finger.isHeld;
+  Graphic* touched = Hit(event.position);
+  const Ref<Node> below = touched ? touched->node : nullptr;
+  Hover(finger, nullptr);
+
+  // Listeners may open pages and pop-ups: from here on only what was noted above counts.
+  Tell<PressListener>(Nearest<PressListener>(event.pressed.Get()), [&](auto& listener) { listener.OnPointerUp(event); });
+  if (clickTarget && !wasHeld && below && Nearest<ClickListener>(below.Get()) == clickTarget.Get()) {
+    Tell<ClickListener>(clickTarget, [&](auto& listener) { listener.OnPointerClick(event); });
+  }
+  if (!wasDragging) return;
+  Tell<DropListener>(Nearest<DropListener>(below.Get()), [&](auto& listener) { listener.OnDrop(event); });
+  Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnEndDrag(event); });
+}
+
+void Input::Hold(Finger& finger, double seconds) {
+  if (!finger.isDown || finger.isDragging || finger.isHeld) return;
+  finger.heldFor += seconds;
+  if (finger.heldFor < holdTime) return;
+  Node* listening = Nearest<HoldListener>(finger.event.pressed.Get());
+  if (!listening) return;
+  finger.isHeld = true;
+  const PointerEvent event = finger.event;
+  Tell<HoldListener>(listening, [&](auto& listener) { listener.OnPointerHold(event); });
+}
+
+void Input::Hover(Finger& finger, Node* touched) {
+  Node* next = Nearest<HoverListener>(touched);
+  if (finger.hovered == next) return;
+  const Ref<Node> before = std::exchange(finger.hovered, Ref<Node>(next));
+  const PointerEvent event = finger.event;
+  Tell<HoverListener>(before, [&](auto& listener) { listener.OnPointerExit(event); });
+  Tell<HoverListener>(next, [&](auto& listener) { listener.OnPointerEnter(event); });
+}
+
+void Input::Focus(TextListener* listener) {
+  if (focused == listener) return;
+  const Ref<TextListener> before = std::exchange(focused, Ref<TextListener>(listener));
+  if (before) before->OnFocusLost();
+  if (showKeyboard) showKeyboard(listener != nullptr, textPlace);
+}
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/geometry.h"
+#include "engine/base/object.h"
+#include "engine/base/signal.h"
+
+namespace engine {
+
+class Graphic;
+class Node;
+class Scenes;
+class View;
+
+/// Places in the view: units, the middle at (0, 0).
+struct PointerEvent {
+  int pointer = 0;
+  Vec2 position;
+  Vec2 pressPosition;
+  Vec2 delta;
+  Ref<Node> pressed;  // where it went down
+  Ref<Node> dragged;
+  bool isMoving = false;  // moved since the last frame
+};
+
+// What a component may listen to. An event goes to the nearest node, from the touched one upwards, that has a listener;
+// there all of them hear it, in their order.
+struct ClickListener {
+  virtual ~ClickListener() = default;
+  virtual void OnPointerClick(const PointerEvent& event) = 0;
+};
+struct PressListener {
+  virtual ~PressListener() = default;
+  virtual void OnPointerDown(const PointerEvent& event) = 0;
+  virtual void OnPointerUp(const PointerEvent& event) = 0;
+};
+struct HoverListener {
+  virtual ~HoverListener() = default;
+  virtual void OnPointerEnter(const PointerEvent& event) = 0;
+  virtual void OnPointerExit(const PointerEvent& event) = 0;
+};
+struct DragListener {
+  virtual ~DragListener() = default;
+  virtual void OnBeginDrag(const PointerEvent& event) = 0;
+  virtual void OnDrag(const PointerEvent& event) = 0;
+  virtual void OnEndDrag(const PointerEvent& event) = 0;
+};
+struct DropListener {
+  virtual ~DropListener() = default;
+  virtual void OnDrop(const PointerEvent& event) = 0;
+};
+struct HoldListener {
+  virtual ~HoldListener() = default;
+  /// After half a second in one place; a click no longer follows.
+  virtual void OnPointerHold(const PointerEvent& event) = 0;
+};
+
+/// Where typed text goes: one field at a time.
+struct TextListener {
+  virtual ~TextListener() = default;
+  virtual void OnText(const std::string& utf8) = 0;
+  /// What an input method is still working on; empty when it is done.
+  virtual void OnComposing(const std::string& utf8, int cursor) = 0;
+  enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Paste, Copy, Cut, SelectAll };
+  virtual void OnKey(Key key) = 0;
+  virtual void OnFocusLost() = 0;
+};
+
+/// Everything the player does, gathered by the platform and dealt out once a frame.
+class Input {
+ public:
+  Input(Scenes& loadedScenes, const View& gameView) : scenes(loadedScenes), view(gameView) {}
+
+  // ---- from the platform, between frames
+
+  void PointerDown(int pointer, Vec2 position);
+  void PointerMove(int pointer, Vec2 position);
+  void PointerUp(int pointer, Vec2 position);
+  void BackKey() { isBackPending = true; }
+  void Text(const std::string& utf8);
+  void Composing(const std::string& utf8, int cursor);
+  void Key(TextListener::Key key);
+
+  // ---- for the game
+
+  /// One finger counts unless this is on.
+  bool isMultiTouch = false;
+  /// The back key went down in this frame; page and dialog see the same.
+  bool IsBackKeyDown() const { return isBackDown; }
+  /// Where the primary pointer went down in this frame.
+  std::optional<Vec2> PressedAt() const { return pressedAt; }
+  bool IsPointerDown() const;
+
+  /// What a touch at this place would hit: the topmost graphic that catches touches.
+  Graphic* Hit(Vec2 position) const;
+  /// Whether groups and controls let events through to this node.
+  static bool IsInteractable(const Node& node);
+
+  void Focus(TextListener* listener);
+  Ref<TextListener> Focused() const { return focused; }
+  /// The platform opens its keyboard or input method while there is a focus; the box is where the text stands.
+  std::function<void(bool isOpen, Box place)> showKeyboard;
+  Box textPlace;
+
+  void Step(double seconds);
+
+ private:
+  struct Happening {
+    enum class Kind { Down, Move, Up, Text, Composing, Key } kind;
+    int pointer = 0;
+    Vec2 position;
+    std::string text;
+    int number = 0;
+  };
+  struct Finger {
+    PointerEvent event;
+    Ref<Node> hovered;
+    Ref<Node> clickTarget;
+    double heldFor = 0;
+    bool isDown = false;
+    bool isDragging = false;
+    bool isHeld = false;
+  };
+
+  void Deal(const Happening& happening);
+  void Press(Finger& finger);
+  void Drag(Finger& finger);
+  void Release(Finger& finger);
+  void Hold(Finger& finger, double seconds);
+  void Hover(Finger& finger, Node* touched);
+  Finger* FingerFor(int pointer, bool isNew);
+
+  Scenes& scenes;
+  const View& view;
+  std::vector<Happening> happenings;
+  std::vector<Finger> fingers;
+  std::optional<Vec2> pressedAt;
+  bool isBackPending = false;
+  bool isBackDown = false;
+  Ref<TextListener> focused;
+};
+
+}  // namespace engine

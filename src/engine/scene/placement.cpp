@@ -1,0 +1,115 @@
+#include "engine/app.h"
+#include "engine/scene/node.h"
+
+namespace engine {
+
+void Node::MarkMoved() {
+  if (App::IsThere() && isActive) App::Get().Redraw();
+  if (!isMatrixKnown && !isSizeKnown) return;
+  isMatrixKnown = isSizeKnown = false;
+  for (const auto& child : children) child->MarkMoved();
+}
+
+void Node::SetPlacement(const Placement& next) {
+  if (next == placement) return;
+  placement = next;
+  MarkMoved();
+}
+
+void Node::SetAnchoredPosition(Vec2 position) {
+  Placement next = placement;
+  next.position = position;
+  SetPlacement(next);
+}
+
+Vec2 Node::ParentSize() const { return above ? above->Size() : Vec2{}; }
+
+/// Where the anchored position is measured from, seen from the parent's pivot.
+Vec2 Node::AnchorPoint() const {
+  if (!above) return {};
+  const auto& [low, high, pivot, position, size] = placement;
+  const Vec2 anchor{Lerp(low.x, high.x, pivot.x), Lerp(low.y, high.y, pivot.y)};
+  return (anchor - above->placement.pivot) * above->Size();
+}
+
+Vec3 Node::Position() const {
+  const Vec2 flat = AnchorPoint() + placement.position;
+  return {flat.x, flat.y, depth};
+}
+
+void Node::SetPosition(Vec3 position) {
+  if (depth != position.z) {
+    depth = position.z;
+    MarkMoved();
+  }
+  SetAnchoredPosition(Vec2{position.x, position.y} - AnchorPoint());
+}
+
+void Node::SetRotation(Vec3 degrees) {
+  if (rotation == degrees) return;
+  rotation = degrees;
+  MarkMoved();
+}
+
+void Node::SetScale(Vec3 next) {
+  if (scale == next) return;
+  scale = next;
+  MarkMoved();
+}
+
+Vec2 Node::OffsetMin() const { return placement.position - placement.size * placement.pivot; }
+
+Vec2 Node::OffsetMax() const { return placement.position + placement.size * (Vec2{1, 1} - placement.pivot); }
+
+void Node::SetOffsets(Vec2 offsetMin, Vec2 offsetMax) {
+  Placement next = placement;
+  next.size = offsetMax - offsetMin;
+  next.position = offsetMin + next.size * placement.pivot;
+  SetPlacement(next);
+}
+
+void Node::SetSize(Vec2 size) {
+  Placement next = placement;
+  next.size = size - (placement.anchorMax - placement.anchorMin) * ParentSize();
+  SetPlacement(next);
+}
+
+Box Node::GetRect() const {
+  if (!isSizeKnown) {
+    cachedSize = (placement.anchorMax - placement.anchorMin) * ParentSize() + placement.size;
+    isSizeKnown = true;
+  }
+  const Vec2 low = cachedSize * placement.pivot * -1;
+  return {low.x, low.y, low.x + cachedSize.x, low.y + cachedSize.y};
+}
+
+const Affine& Node::WorldMatrix() const {
+  if (!isMatrixKnown) {
+    const Affine own = Affine::Make(Position(), rotation, scale);
+    worldMatrix = above ? above->WorldMatrix() * own : own;
+    isMatrixKnown = true;
+  }
+  return worldMatrix;
+}
+
+void Node::SetWorldPosition(Vec3 position) {
+  SetPosition(above ? above->WorldMatrix().Inverse().Apply(position) : position);
+}
+
+Vec2 Node::ToLocal(Vec2 worldPoint) const { return WorldMatrix().Inverse().Apply(worldPoint); }
+
+Box Node::WorldBounds() const {
+  const Box rect = GetRect();
+  const Vec2 corners[] = {{rect.left, rect.bottom}, {rect.right, rect.bottom}, {rect.right, rect.top},
+                          {rect.left, rect.top}};
+  const Vec2 first = WorldMatrix().Apply(corners[0]);
+  Box bounds{first.x, first.y, first.x, first.y};
+  for (const Vec2 corner : corners) {
+    const Vec2 p = worldMatrix.Apply(corner);
+    bounds = {std::min(bounds.left, p.x), std::min(bounds.bottom, p.y), std::max(bounds.right, p.x),
+              std::max(bounds.top, p.y)};
+  }
+  return bounds;
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/object.h"
+
+namespace engine {
+
+class Component;
+class Node;
+
+/// Who is asked what in a frame: components in the order in which they awoke. Also keeps the destroyed until its end.
+class Steps {
+ public:
+  Steps();
+  ~Steps();
+
+  void Add(Component& component);
+  void RunStarts();
+  void RunUpdates();
+  void RunLateUpdates();
+
+  void Bury(std::unique_ptr<Node> node);
+  void Bury(std::unique_ptr<Component> component);
+  void FreeBuried();
+
+ private:
+  template <class Step>
+  void ForEach(Step step);
+
+  std::vector<Ref<Component>> components;
+  std::vector<Ref<Component>> unstarted;
+  std::vector<std::unique_ptr<Node>> buriedNodes;
+  std::vector<std::unique_ptr<Component>> buriedComponents;
+};
+
+}  // namespace engine

@@ -1,0 +1,105 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/log.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/node.h"
+
+namespace pugi {
+class xml_document;
+class xml_node;
+}  // namespace pugi
+
+namespace engine {
+
+class Package;
+class Sprites;
+struct Clip;
+class Styles;
+
+/// A component that layouts can place by its name. Stands as a constant beside the class:
+///   static const Kind<SimpleDialog> kind("SimpleDialog");
+template <class T>
+class Kind;
+
+/// What builds the content of one element: "label", "button". Adds components and children to a placed node.
+struct ElementBuild;
+using Element = std::function<void(ElementBuild&)>;
+
+/// Makes nodes from the layouts of the package (layouts/**.xml). A layout is read once, then copied from memory.
+class Templates {
+ public:
+  Templates(const Package& package, const Styles& styles, const Sprites& sprites);
+  ~Templates();
+
+  /// Paths count with and without "Prefabs/" in front, and in any case.
+  bool Has(std::string_view path) const;
+  /// A tree that belongs to nobody yet; none (and a log line) when there is no such layout.
+  /// A layout may leave words open ("$icon"); given ones are filled in.
+  using Words = std::map<std::string, std::string, std::less<>>;
+  std::unique_ptr<Node> Make(std::string_view path, const Words& words = {});
+  /// Makes it and puts it under the parent, or on top of the active scene; its components awake inside this call.
+  Node* Instantiate(std::string_view path, Node* parent = nullptr);
+  /// A further name for a layout.
+  void Alias(std::string_view path, std::string_view target);
+  /// The animations (<clip> elements) that a layout file holds, by name.
+  const std::map<std::string, std::shared_ptr<const Clip>, std::less<>>& ClipsOf(std::string_view path);
+  /// All layouts there are.
+  std::vector<std::string> All() const;
+
+  using MakeComponent = std::unique_ptr<Component> (*)();
+  static bool AddKind(const char* name, MakeComponent make);
+  /// Every element that engine and game know, by tag.
+  static bool AddElement(const char* tag, Element element);
+
+  const Styles& styles;
+  const Sprites& sprites;
+
+ private:
+  struct Layout;
+  const Layout* Load(std::string_view path);
+  const Layout* LoadWith(std::string_view path, const Words& words);
+  static std::string Key(std::string_view path);
+
+  const Package& package;
+  std::map<std::string, std::string, std::less<>> files;  // key -> file
+  std::map<std::string, std::unique_ptr<Layout>, std::less<>> layouts;
+};
+
+template <class T>
+class Kind {
+ public:
+  explicit Kind(const char* name) {
+    Templates::AddKind(name, [] { return std::unique_ptr<Component>(new T()); });
+  }
+};
+
+/// One element while its node is being made.
+struct ElementBuild {
+  Templates& templates;
+  const pugi::xml_node& xml;
+  Node& node;
+  const std::string& place;  // file of the layout, for messages
+  Node* inside;              // where the element's children go, unless it says otherwise
+
+  std::string Text(const char* attribute, std::string_view missing = {}) const;
+  float Number(const char* attribute, float missing = 0) const;
+  bool Flag(const char* attribute, bool missing = false) const;
+  Color Tint(const char* attribute, Color missing = White) const;
+  SpriteRef Picture(const char* attribute) const;
+  bool Has(const char* attribute) const;
+  void Complain(std::string_view what) const;
+};
+
+/// Registers an element beside its widget: static const ElementKind label("label", [](ElementBuild& b) { ... });
+struct ElementKind {
+  ElementKind(const char* tag, Element element) { Templates::AddElement(tag, std::move(element)); }
+};
+
+}  // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/scene/tween.h"
+
+#include "engine/base/log.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/node.h"
+
+namespace engine {
+
+struct Tween::State {
+  Ref<const Object> owner;
+  double seconds = 0;
+  double delay = 0;
+  double time = 0;
+  Ease ease = Ease::Linear;
+  bool isBackAndForth = false;
+  bool isRunning = true;
+  /// Looks where things stand when the movement begins, and gives what moves them.
+  std::function<std::function<void(float)>()> begin;
+  std::function<void(float)> move;
+  std::function<void(float)> onStep;
+  std::function<void()> onEnd;
+
+  void Step(double frame) {
+    const double before = time;
+    time += frame;
+    if (time < delay - 1e-9) return;
+    if (!move) move = begin();
+    double share = seconds <= 0 ? 1 : (time - delay) / seconds;
+    if (isBackAndForth) {
+      const double round = std::fmod(share, 2);
+      share = round <= 1 ? round : 2 - round;
+    }
+    const bool isEnd = !isBackAndForth && share >= 1 - 1e-6;
+    const float eased = isEnd ? 1 : Eased(ease, static_cast<float>(share));
+    move(eased);
+    if (onStep && before != time) onStep(eased);
+    if (!isEnd) return;
+    isRunning = false;
+    if (onEnd) onEnd();
+  }
+};
+
+Tween& Tween::With(Ease ease) {
+  state->ease = ease;
+  return *this;
+}
+Tween& Tween::After(double delay) {
+  state->delay = delay;
+  return *this;
+}
+Tween& Tween::OnStep(std::function<void(float)> step) {
+  state->onStep = std::move(step);
+  return *this;
+}
+Tween& Tween::OnEnd(std::function<void()> end) {
+  state->onEnd = std::move(end);
+  return *this;
+}
+Tween& Tween::BackAndForth() {
+  state->isBackAndForth = true;
+  return *this;
+}
+void Tween::Cancel() const {
+  if (state) state->isRunning = false;
+}
+bool Tween::IsRunning() const { return state && state->isRunning && state->owner; }
+
+Tween Tweens::Add(const Object& owner, double seconds, std::function<std::function<void(float)>()> begin) {
+  Tween made;
+  made.state = std::make_shared<Tween::State>();
+  made.state->owner = &owner;
+  made.state->seconds = seconds;
+  made.state->begin = std::move(begin);
+  tweens.push_back(made.state);
+  return made;
+}
+
+Tween Tweens::Value(const Object& owner, float from, float to, double seconds, std::function<void(float)> step) {
+  return Add(owner, seconds, [=, step = std::move(step)] {
+    return [=](float share) { step(Lerp(from, to, share)); };
+  });
+}
+
+Tween Tweens::Move(Node& node, Vec3 to, double seconds) {
+  return Add(node, seconds, [&node, to] {
+    return [&node, to, from = node.Position()](float share) { node.SetPosition(Lerp(from, to, share)); };
+  });
+}
+
+Tween Tweens::MoveX(Node& node, float to, double seconds) {
+  return Add(node, seconds, [&node, to] {
+    return [&node, to, from = node.Position().x](float share) {
+      const Vec3 now = node.Position();
+      node.SetPosition({Lerp(from, to, share), now.y, now.z});
+    };
+  });
+}
+
+Tween Tweens::MoveY(Node& node, float to, double seconds) {
+  return Add(node, seconds, [&node, to] {
+    return [&node, to, from = node.Position().y](float share) {
+      const Vec3 now = node.Position();
+      node.SetPosition({now.x, Lerp(from, to, share), now.z});
+    };
+  });
+}
+
+Tween Tweens::Scale(Node& node, Vec3 to, double seconds) {
+  return Add(node, seconds, [&node, to] {
+    return [&node, to, from = node.Scale()](float share) { node.SetScale(Lerp(from, to, share)); };
+  });
+}
+
+Tween Tweens::Rotate(Node& node, Vec3 degrees, double seconds) {
+  return Add(node, seconds, [&node, degrees] {
+    return [&node, degrees, from = node.Rotation()](float share) { node.SetRotation(Lerp(from, degrees, share)); };
+  });
+}
+
+Tween Tweens::Alpha(Group& group, float to, double seconds) {
+  return Add(group, seconds, [&group, to] {
+    return [&group, to, from = group.Alpha()](float share) { group.SetAlpha(Lerp(from, to, share)); };
+  });
+}
+
+Tween Tweens::Alpha(Graphic& graphic, float to, double seconds) {
+  return Add(graphic, seconds, [&graphic, to] {
+    return [&graphic, to, from = graphic.GetColor().a](float share) {
+      graphic.SetColor(graphic.GetColor().WithAlpha(Lerp(from, to, share)));
+    };
+  });
+}
+
+Tween Tweens::Along(Node& node, std::function<Vec3(float)> path, double seconds) {
+  return Add(node, seconds, [&node, path = std::move(path)] {
+    return [&node, path](float share) { node.SetPosition(path(share)); };
+  });
+}
+
+void Tweens::Cancel(const Object& owner) {
+  for (const auto& tween : tweens) {
+    if (tween->owner == &owner) tween->isRunning = false;
+  }
+}
+
+void Tweens::Step(double seconds) {
+  const size_t count = tweens.size();
+  for (size_t i = 0; i < count; ++i) {
+    const auto tween = tweens[i];
+    if (!tween->isRunning || !tween->owner) continue;
+    if (!Attempt(*tween->owner, "tween", [&] { tween->Step(seconds); })) tween->isRunning = false;
+  }
+  std::erase_if(tweens, [](const auto& tween) { return !tween->isRunning || !tween->owner; });
+}
+
+}  // namespace engine

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/geometry.h"
+#include "engine/base/object.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/node.h"
+
+namespace engine {
+
+/// Connects a component that a layout has placed: references to the nodes of the same name below it, and settings to the
+/// attributes of its own element.
+///
+///   void OptionCanvasController::Wire(Wires& w) { w(sliBgm, "sliBgm")(textSpeed, "textSpeed").Set(isUpdate, "isUpdate"); }
+class Wires {
+ public:
+  using Attributes = std::map<std::string, std::string, std::less<>>;
+  Wires(Component& wired, const Attributes& given, std::string placeName)
+      : component(wired), attributes(given), place(std::move(placeName)) {}
+
+  /// A reference that finds nothing is one log line.
+  template <class T>
+  Wires& operator()(Ref<T>& slot, std::string_view name) {
+    return Connect(slot, name, true);
+  }
+  /// May be missing without a word.
+  template <class T>
+  Wires& Optional(Ref<T>& slot, std::string_view name) {
+    return Connect(slot, name, false);
+  }
+  /// All nodes of this name, in drawing order; at least one.
+  template <class T>
+  Wires& operator()(std::vector<Ref<T>>& slots, std::string_view name) {
+    slots.clear();
+    for (Node* found : FindAll(name)) {
+      if (T* part = PartOf<T>(*found)) slots.emplace_back(part);
+    }
+    if (slots.empty()) Miss(name);
+    return *this;
+  }
+
+  /// Keeps the value that the field has when the layout doesn't set it.
+  Wires& Set(bool& field, std::string_view name);
+  Wires& Set(int& field, std::string_view name);
+  Wires& Set(float& field, std::string_view name);
+  Wires& Set(std::string& field, std::string_view name);
+  Wires& Set(Vec2& field, std::string_view name);
+  Wires& Set(Vec3& field, std::string_view name);
+  Wires& Set(Color& field, std::string_view name);
+  Wires& Set(SpriteRef& field, std::string_view name);
+
+ private:
+  template <class T>
+  static T* PartOf(Node& found) {
+    if constexpr (std::is_same_v<T, Node>) {
+      return &found;
+    } else {
+      return found.Get<T>();
+    }
+  }
+  template <class T>
+  Wires& Connect(Ref<T>& slot, std::string_view name, bool isNeeded) {
+    for (Node* found : FindNearestFirst(name)) {
+      if (T* part = PartOf<T>(*found)) {
+        slot = part;
+        return *this;
+      }
+    }
+    if (isNeeded) Miss(name);
+    return *this;
+  }
+  /// A layer of the tree comes before the next deeper one.
+  std::vector<Node*> FindNearestFirst(std::string_view name) const;
+  std::vector<Node*> FindAll(std::string_view name) const;
+  const std::string* Attribute(std::string_view name) const;
+  void Miss(std::string_view name) const;
+
+  Component& component;
+  const Attributes& attributes;
+  std::string place;
+};
+
+}  // namespace engine

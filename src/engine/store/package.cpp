@@ -1,0 +1,73 @@
+#include "engine/store/package.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <fstream>
+#include <iterator>
+
+#include "engine/base/log.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+std::optional<fs::path> Package::Locate(std::string_view path) const {
+  const fs::path inside = fs::path(path).lexically_normal();
+  if (inside.empty() || inside.is_absolute() || *inside.begin() == "..") return std::nullopt;
+  return folder / inside;
+}
+
+bool Package::Has(std::string_view path) const {
+  std::error_code error;
+  const auto file = Locate(path);
+  return file && fs::is_regular_file(*file, error);
+}
+
+std::optional<std::string> Package::Read(std::string_view path) const {
+  const auto file = Locate(path);
+  std::ifstream stream;
+  if (file) stream.open(*file, std::ios::binary);
+  if (!stream) return std::nullopt;
+  return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+std::vector<std::string> Package::List(std::string_view below) const {
+  std::vector<std::string> found;
+  const auto top = Locate(below);
+  std::error_code error;
+  if (!top || !fs::is_directory(*top, error)) return found;
+  for (const auto& entry : fs::recursive_directory_iterator(*top, error)) {
+    if (entry.is_regular_file(error)) found.push_back(entry.path().lexically_relative(folder).generic_string());
+  }
+  std::sort(found.begin(), found.end());
+  return found;
+}
+
+bool WriteWhole(const fs::path& file, std::string_view content) {
+  const auto fail = [&](const char* what) {
+    LogError("Can't write " + file.string() + ": " + what + ", " + std::strerror(errno));
+    return false;
+  };
+  std::error_code error;
+  fs::create_directories(file.parent_path(), error);
+  const fs::path beside = file.string() + ".new";
+  const int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (handle < 0) return fail("open");
+  size_t written = 0;
+  while (written < content.size()) {
+    const ssize_t count = write(handle, content.data() + written, content.size() - written);
+    if (count < 0 && errno == EINTR) continue;
+    if (count < 0) break;
+    written += static_cast<size_t>(count);
+  }
+  const bool isOnDisk = written == content.size() && fsync(handle) == 0;
+  if (close(handle) != 0 || !isOnDisk) return fail("write");
+  if (std::rename(beside.c_str(), file.c_str()) != 0) return fail("rename");
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#include "engine/store/settings.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/log.h"
+#include "engine/store/package.h"
+
+namespace engine {
+namespace {
+
+constexpr double saveAfter = 1;
+// The kind stands beside the value: 1 and 1.0 are different settings.
+constexpr const char* kinds[] = {"int", "float", "long", "text"};
+
+}  // namespace
+
+Settings::Settings(std::filesystem::path storedIn) : file(std::move(storedIn)) {
+  if (!file.empty()) Load();
+}
+
+void Settings::Load() {
+  std::ifstream stream(file);
+  if (!stream) return;
+  const auto stored = nlohmann::json::parse(stream, nullptr, false);
+  if (!stored.is_object()) return LogError("The stored settings can't be read; the game starts with none");
+  for (const auto& [key, entry] : stored.items()) {
+    Attempt("Stored setting " + key, [&, key = key, entry = entry] {
+      const std::string kind = entry.at(0);
+      if (kind == kinds[0]) values[key] = entry.at(1).get<int>();
+      if (kind == kinds[1]) values[key] = entry.at(1).get<float>();
+      if (kind == kinds[2]) values[key] = entry.at(1).get<int64_t>();
+      if (kind == kinds[3]) values[key] = entry.at(1).get<std::string>();
+    });
+  }
+}
+
+template <class T>
+T Settings::Read(std::string_view key, T missing) const {
+  const auto found = values.find(key);
+  const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+  return value ? *value : missing;
+}
+
+int Settings::GetInt(std::string_view key, int missing) const { return Read(key, missing); }
+float Settings::GetFloat(std::string_view key, float missing) const { return Read(key, missing); }
+int64_t Settings::GetLong(std::string_view key, int64_t missing) const { return Read(key, missing); }
+std::string Settings::GetString(std::string_view key, std::string_view missing) const {
+  return Read(key, std::string(missing));
+}
+
+void Settings::SetInt(std::string_view key, int value) { Write(key, value); }
+void Settings::SetFloat(std::string_view key, float value) { Write(key, value); }
+void Settings::SetLong(std::string_view key, int64_t value) { Write(key, value); }
+void Settings::SetString(std::string_view key, std::string_view value) { Write(key, std::string(value)); }
+
+void Settings::Write(std::string_view key, Value value) {
+  const auto [found, isNew] = values.try_emplace(std::string(key));
+  if (!isNew && found->second == value) return;
+  found->second = std::move(value);
+  isChanged = true;
+}
+
+void Settings::Delete(std::string_view key) {
+  const auto found = values.find(key);
+  if (found == values.end()) return;
+  values.erase(found);
+  isChanged = true;
+}
+
+void Settings::DeleteAll() {
+  isChanged = isChanged || !values.empty();
+  values.clear();
+}
+
+void Settings::Save() {
+  changedFor = 0;
+  if (!isChanged || file.empty()) return;
+  nlohmann::json stored = nlohmann::json::object();
+  for (const auto& [key, value] : values) {
+    std::visit([&, key = key](const auto& plain) { stored[key] = {kinds[value.index()], plain}; }, value);
+  }
+  const std::string text = stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
+  isChanged = !WriteWhole(file, text);
+}
+
+void Settings::SaveSoon(double frameSeconds) {
+  if (!isChanged) return;
+  changedFor += frameSeconds;
+  if (changedFor >= saveAfter) Save();
+}
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/render/graphic.h"
+#include "engine/render/sprite.h"
+
+namespace engine {
+
+class Texture;
+
+/// A picture in its node's rectangle. Until the picture comes, the rectangle is flat in the image's colour.
+class PictureGraphic : public Graphic {
+ public:
+  /// Shows nothing while there is no picture.
+  bool StaysClear() const { return staysClear; }
+  void SetStaysClear(bool next) { Change(staysClear, next); }
+  /// Makes the node as large as the picture.
+  void SetNativeSize();
+
+  void Draw(Brush& brush) final;
+
+ protected:
+  virtual bool HasPicture() const = 0;
+  virtual Vec2 NativeSize() const = 0;
+  virtual void DrawPicture(Brush& brush) const = 0;
+
+ private:
+  bool staysClear = false;
+};
+
+/// Shows a sprite: its body fills the rectangle, its bleed lies outside. A sprite with slices keeps its edges and
+/// stretches between them; any other is scaled.
+class Image : public PictureGraphic {
+ public:
+  const SpriteRef& GetSprite() const { return sprite; }
+  void SetSprite(SpriteRef next) { Change(sprite, std::move(next)); }
+  /// The share of its width that is there, from the left: for bars that fill up.
+  float FillAmount() const { return fillAmount; }
+  void SetFillAmount(float share);
+
+ private:
+  bool HasPicture() const override { return sprite != nullptr; }
+  Vec2 NativeSize() const override { return sprite->body; }
+  void DrawPicture(Brush& brush) const override;
+
+  SpriteRef sprite;
+  float fillAmount = 1;
+};
+
+/// Shows a part of a texture, stretched over the rectangle.
+class RawImage : public PictureGraphic {
+ public:
+  const std::shared_ptr<Texture>& GetTexture() const { return texture; }
+  void SetTexture(std::shared_ptr<Texture> next) { Change(texture, std::move(next)); }
+  /// From the texture's top left, 0 to 1: left, top, right, bottom in `left, bottom, right, top`.
+  const Box& Part() const { return part; }
+  void SetPart(const Box& next) { Change(part, next); }
+
+ private:
+  bool HasPicture() const override { return texture != nullptr; }
+  Vec2 NativeSize() const override;
+  void DrawPicture(Brush& brush) const override;
+
+  std::shared_ptr<Texture> texture;
+  Box part{0, 0, 1, 1};
+};
+
+}  // namespace engine

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/render/graphic.h"
+#include "engine/scene/style.h"
+#include "engine/text/layout.h"
+
+namespace engine {
+
+class Glyphs;
+
+/// Text in its node's rectangle; a node without size has it around its pivot. Parts may be marked: see ReadMarkup.
+class Label : public Graphic {
+ public:
+  Label();
+
+  const std::string& Text() const { return text; }
+  void SetText(std::string next) { Reshape(text, std::move(next)); }
+  /// Shows tags as they stand: what the player writes is no markup.
+  void SetPlain(bool next) { Reshape(isPlain, next); }
+
+  /// By its name in the style sheet.
+  void SetStyle(std::string_view name);
+  void SetStyle(const TextStyle& next);
+  const TextStyle& Style() const { return style; }
+  void SetFontSize(float size);
+  /// Between characters.
+  void SetSpacing(float next) { Reshape(spacing, next); }
+  void SetFit(const TextFit& next);
+  const TextFit& Fit() const { return fit; }
+
+  /// Of the letters. The outline and parts with a colour of their own keep theirs and fade with it: that is why the
+  /// graphic's own colour only tints here.
+  void SetColor(Color next);
+  Color GetColor() const { return ink * Graphic::GetColor(); }
+  void SetOutline(float width, Color edge);
+  Color OutlineColor() const { return outlineColor; }
+
+  /// The size that its text needs; lines that wrap become no longer than this. 0: no limit.
+  Vec2 PreferredSize(float width = 0) const;
+  int LineCount() const;
+  /// The square of a character of the plain text, in the node's units; the index counts UTF-16 units.
+  Box CharacterBox(int index) const;
+
+  void Draw(Brush& brush) override;
+
+ private:
+  struct Quad {
+    int page;
+    Box place, uv;
+    Color color;
+  };
+
+  template <class T>
+  void Reshape(T& field, T next) {
+    if (field == next) return;
+    field = std::move(next);
+    isShaped = false;
+    MarkChanged();
+  }
+  void Shape() const;
+  void Place() const;
+  void MakeQuads(double moment);
+  void AddQuads(float outline, double moment);
+
+  std::string text;
+  bool isPlain = false;
+  TextStyle style;
+  TextFit fit;
+  float spacing = 0;
+  Color ink = Black;
+  float outlineWidth = 0;
+  Color outlineColor;
+
+  mutable TextLayout layout;
+  mutable bool isShaped = false;
+  mutable bool isPlaced = false;
+  mutable Box room;  // for which it was placed
+
+  std::shared_ptr<Glyphs> glyphs;
+  std::vector<Quad> quads;
+  mutable float quadScale = 0;  // pixels a unit for which they were made; 0: anew
+  int quadGeneration = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/graphic.h"
+#include "engine/render/sprite.h"
+
+namespace engine {
+
+/// Sprites that come, drift and fade: scraps of paper below a finger, dust in lamp light. They come anywhere in the
+/// node's rectangle. Pairs are the least and the most: each sprite draws its own lot between them.
+class ParticleSystem : public Graphic {
+ public:
+  std::vector<SpriteRef> sprites;
+  /// How long new ones come.
+  float duration = 1;
+  bool isLoop = false;
+  /// Starts whenever it is shown.
+  bool playsByItself = true;
+  /// So many at its start, and so many a second from then on.
+  int burst = 0;
+  float rate = 0;
+
+  Vec2 life{1, 1};
+  Vec2 speed;
+  /// Where they go: degrees from the right, against the clock.
+  Vec2 direction{0, 360};
+  /// Degrees a second.
+  Vec2 spin;
+  Vec2 size{1, 1};
+  /// Their size at the end, as a share of the first.
+  float growth = 1;
+  /// The share of its life in which one fades in.
+  float appearing = 0.15f;
+  /// What pulls at all of them, in units a second, a second.
+  Vec2 pull;
+
+  /// Does nothing while it plays.
+  void Play();
+  /// No new ones come; those that are there finish.
+  void Stop() { isComing = false; }
+  void Clear();
+  /// Until the last sprite is gone.
+  bool IsPlaying() const { return isComing || !particles.empty(); }
+
+  void Draw(Brush& brush) override;
+
+ protected:
+  void OnEnable() override;
+  void Update() override;
+  void OnDisable() override;
+
+ private:
+  struct Particle {
+    const Sprite* sprite;
+    Vec2 start, speed;
+    float life, turn, spin, size;
+    float age = 0;
+  };
+  void Come();
+  void DrawOne(Brush& brush, const Particle& particle) const;
+
+  std::vector<Particle> particles;
+  float time = 0;
+  float due = 0;  // how many should have come by now, less those that have
+  bool isComing = false;
+};
+
+}  // namespace engine

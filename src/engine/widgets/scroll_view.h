@@ -1,0 +1,76 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/signal.h"
+#include "engine/scene/component.h"
+#include "engine/scene/input.h"
+#include "engine/scene/tween.h"
+
+namespace engine {
+
+/// A window onto something larger. It follows the finger, glides on, gives way softly at its ends, and a touch
+/// stops it.
+///
+///   <scroll style="paper" at="top 0 128" size="640 880"> <column size="fill 0" padding="24 8 24 24"> ... </column>
+///   </scroll>
+class ScrollView : public Component, public DragListener, public PressListener {
+ public:
+  bool isHorizontal = false, isVertical = true;
+
+  /// What is scrolled: the first child, unless somebody says otherwise.
+  Node* Content() const { return content.Get(); }
+  void SetContent(Node& next);
+
+  /// How far it stands from its start: right and down.
+  Vec2 Offset() const;
+  /// At once, and no further than its ends.
+  void SetOffset(Vec2 offset);
+  void ScrollTo(Vec2 offset, double seconds);
+  /// How far it can go.
+  Vec2 Reach() const;
+  /// The same as a share: 0 is the start, 1 the end.
+  float Factor() const;
+  void SetFactor(float factor);
+
+  bool IsDragged() const { return isDragged; }
+  void Stop();
+  Signal<> moved;
+
+  /// Notches of a mouse wheel, down or right.
+  void OnWheel(float notches);
+  /// A style with a bar shows how far one is.
+  void SetStyle(const std::string& name) { style = name; }
+
+  void OnPointerDown(const PointerEvent&) override { Stop(); }
+  void OnPointerUp(const PointerEvent&) override {}
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent& event) override;
+
+ protected:
+  void Awake() override;
+  void LateUpdate() override;
+  void OnDisable() override;
+
+ private:
+  void Place(Vec2 offset);
+  void MeasureSpeed();
+  void Glide();
+  void Shield(bool shields);
+  void MakeBar();
+  void ShowBar();
+
+  std::string style;
+  Ref<Node> content;
+  bool isDragged = false;
+  bool isShielded = false;  // touches end at the view itself
+  Vec2 dragPoint;           // of the finger, in the node's units
+  Vec2 travelled;           // in this frame, by the finger
+  Vec2 speed;               // units a second
+  Tween ride;
+  Vec2 destination;  // of the ride
+  Ref<Node> bar, thumb;
+};
+
+}  // namespace engine

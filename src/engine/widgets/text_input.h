@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/geometry.h"
+#include "engine/base/signal.h"
+#include "engine/text/draft.h"
+#include "engine/widgets/control.h"
+
+namespace engine {
+
+class Brush;
+class Image;
+class Label;
+
+/// A field that the player writes in. A label below it shows the text and knows where each character stands.
+class TextInput : public Control, public ClickListener, public TextListener {
+ public:
+  const std::string& Text() const { return text; }
+  /// What the game puts in isn't cut to the limit.
+  void SetText(const std::string& next);
+
+  /// How much can be typed, in UTF-16 units; 0: no end.
+  int CharacterLimit() const { return draft.limit; }
+  void SetCharacterLimit(int units) { draft.limit = units; }
+  void SetMultiline(bool isMultiline);
+
+  /// Each change, whoever made it.
+  Signal<std::string> valueChanged;
+  /// The player has left the field.
+  Signal<std::string> editEnded;
+
+  /// The parts that a field of the style sheet has.
+  Ref<Image> frame;
+  Ref<Label> label;
+  Ref<Label> hint;  // shown while there is no text
+
+  /// Takes on a style of the style sheet (<input name="field" .../>): the pictures "sheet", "focus" and "disabled",
+  /// the type "text", the colours "ink", "hint" and "caret", and the "margin" beside the text.
+  void SetStyle(const std::string& name);
+
+  /// Begins to write, as after a tap.
+  void Focus();
+  bool IsFocused() const;
+
+  void OnPointerClick(const PointerEvent& event) override;
+  void OnText(const std::string& utf8) override;
+  void OnComposing(const std::string& utf8, int cursor) override;
+  void OnKey(Key key) override;
+  void OnFocusLost() override;
+
+ protected:
+  void OnDisable() override;
+  void Show(State next) override;
+
+ private:
+  class Marks;
+
+  void Furnish(float margin);
+  /// Brings everything in line with the draft.
+  void Follow();
+  void ScrollToCaret();
+  void BlinkAnew();
+  Box CaretBox() const;
+  Box CaretInView() const;
+  /// The squares of a part of the text, one box a line.
+  std::vector<Box> BoxesOf(Draft::Range range) const;
+  void DrawMarks(Brush& brush) const;
+
+  Draft draft;
+  std::string text;
+  std::string style;
+  Color markColor;
+  bool isCaretShown = false;
+  Subscription blinking;
+};
+
+}  // namespace engine

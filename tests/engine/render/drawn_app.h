@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdio>
+
+#include "engine/platform/offscreen.h"
+#include "engine/render/texture.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/image.h"
+#include "tests/support/running_app.h"
+
+/// A game whose picture can be read. At 640 x 1136 pixels a unit is a pixel; places here count from the top left.
+class DrawnApp : public RunningApp {
+ protected:
+  engine::Node& Rectangle(engine::Node& parent, float left, float top, float width, float height) {
+    engine::Node& node = parent.AddChild();
+    node.SetPlacement({{0, 1}, {0, 1}, {0, 1}, {left, -top}, {width, height}});
+    return node;
+  }
+  engine::Image& Flat(engine::Node& parent, float left, float top, float width, float height, engine::Color color) {
+    auto& image = Rectangle(parent, left, top, width, height).Add<engine::Image>();
+    image.SetColor(color);
+    return image;
+  }
+
+  void Draw() {
+    screen.Draw();
+    pixels = screen.Read();
+  }
+  /// "ff0000"
+  std::string At(int x, int y) const {
+    const uint8_t* pixel = &pixels[(static_cast<size_t>(y) * 640 + static_cast<size_t>(x)) * 4];
+    char text[8];
+    std::snprintf(text, sizeof text, "%02x%02x%02x", pixel[0], pixel[1], pixel[2]);
+    return text;
+  }
+
+  using RunningApp::RunningApp;
+
+  engine::Offscreen screen{app, 640, 1136};
+  engine::Node& root = app.scenes.Active().Root();
+  std::vector<uint8_t> pixels;
+};
+
+inline constexpr engine::Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};

@@ -1,0 +1,137 @@
+#include "engine/text/layout.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/text/utf.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float size = 20;
+
+TextStyle Plain() {
+  TextStyle style;
+  style.size = size;
+  style.lineHeight = 30;
+  return style;
+}
+
+MarkedText Marked(std::string_view text) { return ReadMarkup(text, ReadHtmlColor); }
+
+TextLayout Placed(std::string_view text, Vec2 room, TextFit fit = {.wraps = true}) {
+  TextLayout layout(Marked(text), Plain());
+  layout.Place({0, 0, room.x, room.y}, fit);
+  return layout;
+}
+
+/// The lines as a reader sees them, with "|" between.
+std::string Lines(std::string_view text, float signs) {
+  const TextLayout layout = Placed(text, {signs * size, 300});
+  const std::u16string plain = ToUtf16(text);
+  std::u16string lines;
+  for (size_t i = 0; i < plain.size(); ++i) {
+    const int index = static_cast<int>(i);
+    if (i > 0 && layout.CharacterBox(index).top < layout.CharacterBox(index - 1).top) lines += u'|';
+    if (plain[i] != u'\n') lines += plain[i];
+  }
+  return ToUtf8(lines);
+}
+
+}  // namespace
+
+TEST(TextLayout, BreaksLinesAsJapaneseBooksDo) {
+  struct Case {
+    const char* text;
+    float signs;
+    const char* lines;
+  };
+  const Case cases[] = {
+      {"灯台の光が窓をよぎる", 5, "灯台の光が|窓をよぎる"},
+      {"灯台の光が、窓をよぎる。", 5, "灯台の光|が、窓をよ|ぎる。"},    // no comma at a line's start
+      {"標は「おかえり」と言った", 3, "標は|「おか|えり」|と言っ|た"},  // no bracket at its end
+      {"ランプをちょっと上げた", 5, "ランプを|ちょっと上|げた"},        // small kana stay with theirs
+      {"待って……もう少し", 3, "待っ|て……|もう少|し"},
+      {"一九七三年 11月12日の消印", 5, "一九七三年 |11月12日|の消印"},
+      {"合言葉はLighthouseです", 6, "合言葉は|Lighthouse|です"},  // words and numbers whole
+      {"Lighthouse", 2, "Ligh|tho|use"},                          // unless there is no other way
+      {"一行目\n\n三行目", 9, "一行目||三行目"},
+      {"全角の空白　　　で終わる行", 5, "全角の空白　　　|で終わる行"},
+      {"含\tまれる", 9, "含\tまれる"},
+  };
+  for (const Case& each : cases) EXPECT_EQ(Lines(each.text, each.signs), each.lines) << each.text;
+}
+
+TEST(TextLayout, KnowsWhereEachCharacterStands) {
+  const TextLayout layout = Placed("𠮷野\n<size=40>大</size>か\u3099", {200, 100});
+  const auto expect = [&](int index, const Box& box) {
+    const Box found = layout.CharacterBox(index);
+    EXPECT_NEAR(found.left, box.left, 0.1) << index;
+    EXPECT_NEAR(found.right, box.right, 0.1) << index;
+    EXPECT_NEAR(found.bottom, box.bottom, 0.1) << index;
+    EXPECT_NEAR(found.top, box.top, 0.1) << index;
+  };
+  expect(0, {0, 75, 20, 95});  // both halves of 𠮷
+  expect(1, {0, 75, 20, 95});
+  expect(2, {20, 75, 40, 95});
+  expect(3, {40, 75, 40, 95});        // the line end
+  expect(4, {0, 20, 40, 60});         // in the middle of a line of 60, as high as its largest sign
+  expect(5, {40, 22.4f, 60, 42.4f});  // on the same base line
+  expect(6, {40, 22.4f, 60, 42.4f});
+  EXPECT_EQ(layout.CharacterBox(7).Width(), 0);
+  EXPECT_EQ(layout.CharacterBox(7).left, layout.CharacterBox(99).left);
+  EXPECT_EQ(layout.LineCount(), 2);
+}
+
+TEST(TextLayout, MeasuresWhatItWillTake) {
+  const TextLayout layout(Marked("潮騒が、聞こえるだろう。\nうん"), Plain());
+  const auto expect = [&](float width, Vec2 needed) {
+    EXPECT_NEAR(layout.Measure(width).x, needed.x, 0.1) << width;
+    EXPECT_NEAR(layout.Measure(width).y, needed.y, 0.1) << width;
+  };
+  expect(0, {240, 60});
+  expect(240, {240, 60});
+  expect(239, {200, 90});  // the stop takes a sign with it
+  EXPECT_EQ(TextLayout(Marked(""), Plain()).Measure().y, 30);
+  EXPECT_EQ(TextLayout(Marked("灯台"), Plain(), 4).Measure().x, 44);  // no spacing after the last
+}
+
+TEST(TextLayout, StandsWhereItIsAskedTo) {
+  for (int align = 0; align < 9; ++align) {
+    TextFit fit;
+    fit.align = static_cast<TextAlign>(align);
+    const Box first = Placed("灯台", {100, 90}, fit).CharacterBox(0);
+    EXPECT_NEAR(first.left, static_cast<float>(align % 3) * 30, 0.1) << align;
+    EXPECT_NEAR(first.top, 85 - static_cast<float>(align / 3) * 30, 0.1) << align;
+  }
+}
+
+TEST(TextLayout, FindsRoomOrSaysThatThereIsMore) {
+  TextFit fit{.wraps = true, .smallest = 10};
+  const TextLayout shrunk = Placed("灯台の光が窓をよぎる", {100, 30}, fit);
+  EXPECT_EQ(shrunk.LineCount(), 1);
+  EXPECT_EQ(shrunk.Scale(), 0.5f);
+  EXPECT_EQ(Placed("灯台の光", {100, 30}, fit).Scale(), 1);
+  EXPECT_EQ(Placed("灯台の光が窓をよぎる、何度も", {100, 30}, fit).Scale(), 0.5f);  // never smaller
+
+  fit = {.wraps = true, .cutsOff = true};
+  const TextLayout cut = Placed("灯台の光が窓をよぎる", {100, 40}, fit);
+  EXPECT_EQ(cut.LineCount(), 1);
+  EXPECT_EQ(cut.Glyphs().size(), 5u);  // 灯台の光…
+  EXPECT_EQ(cut.CharacterBox(4).Width(), 0);
+  fit.wraps = false;
+  EXPECT_EQ(Placed("灯台の光が窓をよぎる\nそう", {100, 90}, fit).Glyphs().size(), 7u);
+  EXPECT_EQ(Placed("灯台の光が", {100, 90}, fit).Glyphs().size(), 5u);
+
+  // Where nobody gave a rectangle there is room for all.
+  const TextLayout free = Placed("灯台の光", {0, 0}, {.wraps = true, .cutsOff = true, .smallest = 10});
+  EXPECT_EQ(free.Scale(), 1);
+  EXPECT_EQ(free.Glyphs().size(), 4u);
+}
+
+TEST(TextLayout, TakesOtherFontsForWhatItsOwnLacks) {
+  const TextLayout layout =
+      Placed("灯ཨ台", {100, 30});  // Tibetan: whether there is a font for it is the device's affair
+  EXPECT_EQ(layout.CharacterBox(2).Width(), size);
+  EXPECT_GT(layout.CharacterBox(2).left, size);
+}

@@ -1,0 +1,80 @@
+#include "engine/scene/style.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/segments.h"
+#include "tests/engine/widgets/touched_app.h"
+
+using namespace engine;
+
+namespace {
+
+/// Controls as the style sheet dresses them.
+class StyleTest : public TouchedApp {
+ protected:
+  static App::Setup WithPackage() {
+    App::Setup setup = Plain();
+    setup.package = PACKAGE_FOLDER;
+    return setup;
+  }
+  StyleTest() : TouchedApp(WithPackage()) {}
+};
+
+TEST_F(StyleTest, AButtonWearsItsState) {
+  auto& button = Put({0, 0}, {236, 92}).Add<Button>();
+  button.SetStyle("primary");
+  button.SetText("はい");
+  EXPECT_EQ(button.image->GetSprite()->name, "button-primary-normal");
+  app.Frame(frame);
+
+  Down({0, 0});
+  EXPECT_EQ(button.image->GetSprite()->name, "button-primary-pressed");
+  Frames(3);
+  EXPECT_FLOAT_EQ(button.label->node->WorldPosition().y, -2);
+  Up();
+  Frames(10);
+  EXPECT_FLOAT_EQ(button.label->node->WorldPosition().y, 0);
+
+  button.SetInteractable(false);
+  EXPECT_EQ(button.image->GetSprite()->name, "button-primary-disabled");
+  EXPECT_EQ(button.label->GetColor(), app.styles.ColorNamed("sunaji"));
+  button.SetStyle("quiet");
+  EXPECT_EQ(button.image->GetSprite()->name, "button-quiet-disabled") << "a new style keeps the state";
+}
+
+TEST_F(StyleTest, NewWordsLeaveAPagesOwnPictureAndColour) {
+  auto& button = Put({0, 0}, {236, 92}).Add<Button>();
+  button.SetStyle("quiet");
+  button.SetText("はい");
+  button.SetSprite(app.sprites.Find("button-secondary-normal"));
+  button.label->SetColor(White);
+  Tap({0, 0});
+  Frames(5);
+  button.SetText("いいえ");
+  EXPECT_EQ(button.image->GetSprite()->name, "button-secondary-normal");
+  EXPECT_EQ(button.label->GetColor(), White);
+}
+
+TEST_F(StyleTest, TheSheetOfAllControlsIsComplete) {
+  Node& sheet = *app.templates.Instantiate("devtools/Controls");
+  Frames(3);
+  const auto* segments = sheet.GetFirstBelow<Segments>();
+  const Toggle* fast = segments->Toggles().back().Get();
+  for (const auto* control : sheet.GetBelow<StyledControl>()) {
+    Tap(control->node->WorldBounds().Middle());
+    Frames(15);
+  }
+  EXPECT_TRUE(fast->IsOn());
+  EXPECT_EQ(segments->Chosen(), fast);
+
+  int pictures = 0;
+  app.draw = [&] { ++pictures; };
+  Run(2);
+  pictures = 0;
+  Run(2);
+  EXPECT_EQ(pictures, 0) << "a still screen isn't drawn again";
+}
+
+}  // namespace

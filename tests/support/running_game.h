@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "core/game_start.h"
+#include "engine/scene/scene.h"
+#include "tests/support/running_app.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/system/base_content_page.h"
+
+/// A page that a test fills in.
+struct TestPage : Zeph::BaseContentPage {
+  explicit TestPage(std::string name) : ownName(std::move(name)) {}
+  std::string GetPageName() const override { return ownName; }
+  std::string GetPageTitle() const override { return "「" + ownName + "」"; }
+  void OnStart() override {
+    if (onStart.contains(ownName)) onStart[ownName](*this);
+  }
+  std::string ownName;
+  static inline std::map<std::string, std::function<void(TestPage&)>> onStart;
+};
+
+/// The game with its real package, and pages "A" to "F" beside its own.
+class RunningGame : public RunningApp {
+ protected:
+  explicit RunningGame(App::Setup setup = WithPackage()) : RunningApp(std::move(setup)) {
+    TestPage::onStart.clear();
+    app.scenes.AddMaker({[](const std::string& name) { return name.size() == 1 && name >= "A" && name <= "F"; },
+                         [](const std::string& name) {
+                           auto top = std::make_unique<engine::Node>(name);
+                           top->Add<TestPage>(name);
+                           return top;
+                         }});
+  }
+  using App = engine::App;
+
+  static App::Setup WithPackage() {
+    App::Setup setup = Plain();
+    setup.package = PACKAGE_FOLDER;
+    return setup;
+  }
+
+  void Open(const std::string& page) {
+    Zeph::StartGame(app, page);
+    Run(1);
+  }
+  /// The page of this name, wherever it is in its life.
+  Zeph::BaseContentPage* Page(const std::string& name) {
+    for (auto* page : app.scenes.FindAll<Zeph::BaseContentPage>(true)) {
+      if (page->pageName == name) return page;
+    }
+    return nullptr;
+  }
+  /// Names of the loaded pages, in their order.
+  std::string Loaded() {
+    std::string names;
+    for (const auto& scene : app.scenes.All()) names += scene->name == "System" ? "" : scene->name;
+    return names;
+  }
+};
