@@ -1,0 +1,43 @@
+#include "core/app_root_manager.h"
+
+#include <utility>
+
+#include "core/app_mgrs.h"
+#include "core/memory.h"
+#include "core/settings/player_setting.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "net/cache/file_manager.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<AppRootManager> kind("AppRootManager");
+
+}  // namespace
+
+void AppRootManager::Awake() {
+  if (instance) return node->Destroy();
+  instance = this;
+}
+
+void AppRootManager::Start() { StartRoutine(AppMgrs::FileMgr().InitIE()); }
+
+void AppRootManager::OnDestroy() {
+  if (instance == this) PlayerSetting::Forget();
+}
+
+void AppRootManager::MemoryReset() {
+  MemoryCleanCache();
+  MemoryUnloadUnusedAssets();
+  MemoryGCCollect();
+}
+
+void AppRootManager::LateUpdate() {
+  // Cleared first: what a step asks for is the next frame's work.
+  if (std::exchange(memoryCleanCache, false)) Memory::CleanCache();
+  if (std::exchange(memoryUnloadUnusedAssets, false)) Memory::UnloadUnusedAssets();
+  if (std::exchange(memoryGCCollect, false)) Memory::Collect();
+}
+
+}  // namespace Zeph

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace Zeph::GameConfig::Quest {
+
+enum class Category {
+  Main = 1,
+  Free = 2,
+  Challenge = 3,
+  Partner = 4,
+  Releation = 5,
+  Community = 6,
+  Dow = 7,
+  Training = 8,
+  Scenario = 9,
+  Tutorial = 99,
+};
+
+}  // namespace Zeph::GameConfig::Quest
+
+namespace Zeph::GameConfig::Enemy {
+enum class Attribute { None = 0, R = 1, B = 2, G = 3, Y = 4, M = 5 };
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+
+/// The small figures.
+namespace Zeph::GameConfig::SDChara {
+
+enum class AnimIndex {
+  IDLE = 0,
+  RUN = 1,
+  JUMP = 2,
+  DAMAGE = 3,
+  ATK_READY = 4,
+  ATK = 5,
+  ATK_END = 6,
+  WIN = 7,
+  LOSE = 8,
+  SP1 = 9,
+};
+inline constexpr std::array AnimationName{"stay",        "move",         "touch", "pain", "before_action",
+                                          "play_action", "after_action", "win",   "lose", "sp_touch1"};
+
+/// An index without a name stands still.
+constexpr const char* GetAnimationName(AnimIndex index) {
+  const auto at = static_cast<size_t>(index);
+  return at < AnimationName.size() ? AnimationName[at] : AnimationName[0];
+}
+
+}  // namespace Zeph::GameConfig::SDChara

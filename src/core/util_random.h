@@ -1,0 +1,13 @@
+#pragma once
+
+/// The game's one random generator.
+namespace Zeph::UtilRandom {
+
+/// From 0 up to, but not including, 2147483647.
+int Next();
+/// From 0 up to, but not including, the limit; 0 when there is nothing to choose from.
+int Next(int max);
+/// From min up to, but not including, max; min when they are equal.
+int Range(int min, int max);
+
+}  // namespace Zeph::UtilRandom

@@ -1,0 +1,100 @@
+#include "ui/dialogs/base_dialog_content.h"
+
+#include "core/config/sound.h"
+#include "core/sound_manager.h"
+#include "engine/base/log.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/node.h"
+#include "engine/scene/wires.h"
+#include "ui/dialogs/dialog_manager.h"
+
+namespace Zeph {
+
+void BaseDialogContent::Wire(Wires& w) { w.Set(IsPlaySe, "isPlaySe"); }
+
+void BaseDialogContent::Awake() {
+  Anim = node->Get<Animator>();
+  SetPresent(false);
+}
+
+// ---------------------------------------------------------------- coming and going
+
+void BaseDialogContent::Show() {
+  if (IsPlaySe) SoundManager::Instance().PlaySe(GameConfig::Sound::Se::COMMON_001, false);
+  ShowStyleAppear = false;
+  Play("Open", "OnShow");
+}
+
+void BaseDialogContent::Appear() {
+  ShowStyleAppear = true;
+  Play("Appear", "OnShow");
+}
+
+void BaseDialogContent::ShowOldStyle() { ShowStyleAppear ? Appear() : Show(); }
+
+void BaseDialogContent::Sleep() {
+  CanTap = false;
+  Play(ShowStyleAppear ? "Swoon" : "Sleep", "OnSleep");
+}
+
+void BaseDialogContent::Dismiss() {
+  CanTap = false;
+  Play(ShowStyleAppear ? "Vanish" : "Close", "OnDismiss");
+}
+
+/// Somebody waits for the end of the way: without the animation it is there at once.
+void BaseDialogContent::Play(const char* state, const char* end) {
+  CurrentStatus = NONE;
+  if (Anim && Anim->states.contains(state)) return Anim->Play(state);
+  LogError("The dialog \"" + node->name + "\" has no animation \"" + state + "\"");
+  OnEvent(end);
+}
+
+/// While it waits to be shown, and while it sleeps, nobody sees or touches it.
+void BaseDialogContent::SetPresent(bool isPresent) {
+  Group& group = node->GetOrAdd<Group>();
+  group.SetAlpha(isPresent ? 1.f : 0.f);
+  group.blocksTouch = isPresent;
+}
+
+// ---------------------------------------------------------------- arriving
+
+bool BaseDialogContent::OnEvent(std::string_view event) {
+  if (event == "OnShow") {
+    OnShow();
+  } else if (event == "OnSleep") {
+    OnSleep();
+  } else if (event == "OnDismiss") {
+    OnDismiss();
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void BaseDialogContent::OnShow() {
+  SetPresent(true);
+  CurrentStatus = OPEN;
+  CanTap = true;
+  ShowNotifier.Emit(this);
+}
+
+void BaseDialogContent::OnSleep() {
+  SetPresent(false);
+  CurrentStatus = SLEEP;
+  SleepNotifier.Emit(this);
+}
+
+void BaseDialogContent::OnDismiss() {
+  CurrentStatus = CLOSE;
+  DismissNotifier.Emit(this);
+  node->Destroy();
+}
+
+void BaseDialogContent::OnClickBackKey() {
+  if (androidBackKeyCallBack) return androidBackKeyCallBack();
+  DialogManager::Instance()->Dismiss();
+}
+
+}  // namespace Zeph

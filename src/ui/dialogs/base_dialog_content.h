@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/engine.h"
+#include "engine/base/signal.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace Zeph {
+
+/// The base of every dialog. DialogManager tells it to come and go; the ends of its animations say when it has arrived.
+class BaseDialogContent : public Component {
+ public:
+  enum Status { NONE = -1, OPEN = 0, SLEEP = 1, CLOSE = 2 };
+
+  /// NONE before it is first shown and whenever it is on its way.
+  Status CurrentStatus = NONE;
+  /// Opened with "Appear" instead of "Open"; chooses how it sleeps and closes.
+  bool ShowStyleAppear = false;
+  /// Buttons act only while it is open.
+  bool CanTap = false;
+  bool IsPlaySe = false;
+  Ref<Animator> Anim;
+
+  Stream<BaseDialogContent*> ObservableShow() const { return ShowNotifier; }
+  Stream<BaseDialogContent*> ObservableSleep() const { return SleepNotifier; }
+  Stream<BaseDialogContent*> ObservableDismiss() const { return DismissNotifier; }
+
+  /// Takes the place of what the back key does by itself.
+  void SetAndroidBackKeyCallBack(Action callBack) { androidBackKeyCallBack = std::move(callBack); }
+
+  virtual void Show();
+  virtual void Appear();
+  /// In the way in which it was first shown.
+  virtual void ShowOldStyle();
+  virtual void Sleep();
+  virtual void Dismiss();
+  virtual void OnClickBackKey();
+
+  // At the ends of its animations.
+  void OnShow();
+  void OnSleep();
+  /// It is gone after this.
+  void OnDismiss();
+  bool OnEvent(std::string_view event) override;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+  Action androidBackKeyCallBack;
+
+ private:
+  void Play(const char* state, const char* end);
+  void SetPresent(bool isPresent);
+
+  Signal<BaseDialogContent*> ShowNotifier;
+  Signal<BaseDialogContent*> SleepNotifier;
+  Signal<BaseDialogContent*> DismissNotifier;
+};
+
+}  // namespace Zeph

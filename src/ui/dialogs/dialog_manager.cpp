@@ -1,0 +1,333 @@
+#include "ui/dialogs/dialog_manager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/memory.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/base/timers.h"
+#include "engine/platform/view.h"
+#include "engine/render/graphic.h"
+#include "engine/render/material.h"
+#include "engine/scene/input.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/text/utf.h"
+#include "engine/widgets/image.h"
+#include "ui/dialogs/base_dialog_content.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/system/base_content_page.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<DialogManager> kind("DialogManager");
+
+/// What a dismissal takes, until the page can be seen again.
+constexpr double dismissTime = 0.3;
+constexpr int guideRenderLayer = 16;
+
+/// From a place on the reference screen, which hangs from the top of a higher one, to shares of the real one.
+Vec2 ShareOfScreen(Vec2 place) {
+  const Vec2 screen = App::Get().view.Size();
+  return {place.x / screen.x, (place.y + screen.y - View::baseHeight) / screen.y};
+}
+
+/// The same with the reference screen stretched to the real one's height.
+Vec2 ShareOfStretched(Vec2 place) {
+  const Vec2 screen = App::Get().view.Size();
+  return {place.x * screen.y / View::baseHeight / screen.x, place.y / View::baseHeight};
+}
+
+/// One that fails here never arrives; nobody shall wait for it.
+void Tell(BaseDialogContent& dialog, const char* what, void (BaseDialogContent::*step)()) {
+  if (!Attempt(dialog, what, [&] { (dialog.*step)(); })) dialog.node->Destroy();
+}
+
+}  // namespace
+
+void DialogManager::Wire(Wires& w) {
+  w(normalLayer.parent, "modalTransform")(normalLayer.group, "modalGroup");
+  w(naviLayer.parent, "naviModalTransform")(naviLayer.group, "naviModalGroup")(naviModalBgImage, "naviModalBgImage");
+}
+
+void DialogManager::Awake() {
+  instance = this;
+  normalLayer.Reset();
+  naviLayer.Reset();
+  naviModalBgImage->SetMaterial(std::make_shared<Material>("hole"));
+}
+
+void DialogManager::SetCurrentContentPage(BaseContentPage* page) { currentContentPage = page; }
+
+// ---------------------------------------------------------------- creation
+
+Node* DialogManager::CreateDialogNode(std::string_view path, bool useNavigationLayer) {
+  Node* made = App::Get().templates.Instantiate(path, LayerFor(useNavigationLayer).parent.Get());
+  if (!made) return nullptr;
+  if (useNavigationLayer) GameManager::SetLayerRecursively(*made, guideRenderLayer);
+  made->SetPosition({});
+  return made;
+}
+
+SimpleDialog* DialogManager::CreateBasicDialog() {
+  return CreateCustomDialog<SimpleDialog>("Prefabs/Dialog/SimpleDialog");
+}
+
+SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message) {
+  SimpleDialog* dialog = CreateBasicDialog();
+  if (!dialog) return nullptr;
+  return dialog->SetSize(GetDialogSize(title, message))->SetTitle(title)->SetMessage(message, SimpleDialog::MESSAGE_FONT_SIZE);
+}
+
+SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
+                                               const std::string& btnName, Action callback) {
+  SimpleDialog* dialog = CreateBasicDialog(title, message);
+  return dialog ? dialog->SetPositiveBtn(btnName, std::move(callback)) : nullptr;
+}
+
+SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
+                                               const std::string& positiveName, Action positiveAction,
+                                               const std::string& negativeName, Action negativeAction) {
+  SimpleDialog* dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction));
+  return dialog ? dialog->SetNegativeBtn(negativeName, std::move(negativeAction)) : nullptr;
+}
+
+SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
+                                               const std::string& positiveName, Action positiveAction,
+                                               const std::string& negativeName, Action negativeAction,
+                                               const std::string& neutralName, Action neutralAction) {
+  SimpleDialog* dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction), negativeName,
+                                           std::move(negativeAction));
+  return dialog ? dialog->SetNeutralBtn(neutralName, std::move(neutralAction)) : nullptr;
+}
+
+/// A line holds 17 signs, and an empty one takes no room of its own: the larger sheet comes with the second line below a
+/// title, and with the fourth without one.
+DialogSize DialogManager::GetDialogSize(const std::string& title, const std::string& message) {
+  int lines = 0;
+  for (size_t begin = 0; begin <= message.size();) {
+    const size_t end = std::min(message.find('\n', begin), message.size());
+    std::string line = message.substr(begin, end - begin);
+    for (size_t tag = 0; (tag = line.find('<', tag)) != std::string::npos;) {
+      const size_t close = line.find('>', tag);
+      if (close == std::string::npos) break;
+      line.erase(tag, close + 1 - tag);
+    }
+    lines += 1 + static_cast<int>(std::floor((Utf16Length(line) - 1) / 17.0));
+    begin = end + 1;
+  }
+  return lines >= (title.empty() ? 4 : 2) ? DialogSize::S : DialogSize::SS;
+}
+
+// ---------------------------------------------------------------- showing
+
+void DialogManager::Show(BaseDialogContent* content, bool useNavigationLayer) {
+  if (!content) return;
+  IsShowRunning() ? dropped.push_back(content) : Begin({content, useNavigationLayer, false});
+}
+
+void DialogManager::Appear(BaseDialogContent* content, bool useNavigationLayer) {
+  if (!content) return;
+  waiting.push_back({content, useNavigationLayer, true});
+  BeginWaiting();
+}
+
+void DialogManager::BeginWaiting() {
+  while (!waiting.empty() && !IsShowRunning()) {
+    const Request first = waiting.front();
+    waiting.erase(waiting.begin());
+    if (first.content) Begin(first);
+  }
+}
+
+void DialogManager::Begin(const Request& request) {
+  const bool isClosing = farewell && farewell->content == request.content;
+  if (isClosing || current == request.content) return;
+  std::erase(asleep, request.content);
+  if (!current) return Open(request);
+  next = request;
+  if (step != Step::FallingAsleep) PutCurrentToSleep();
+}
+
+void DialogManager::PutCurrentToSleep() {
+  step = Step::FallingAsleep;
+  Tell(*current, "Sleep", &BaseDialogContent::Sleep);
+}
+
+void DialogManager::Open(const Request& request) {
+  current = request.content;
+  step = Step::Opening;
+  LayerFor(request.useNavigationLayer).Take(*current);
+  DimBehind(current.Get());
+  Tell(*current, "Show", request.isAppear ? &BaseDialogContent::Appear : &BaseDialogContent::Show);
+}
+
+void DialogManager::WakeNewest() {
+  std::erase_if(asleep, [](const auto& dialog) { return !dialog; });
+  if (!asleep.empty()) {
+    current = asleep.back();
+    asleep.pop_back();
+    current->node->GetOrAdd<Group>().isInteractable = true;
+    Tell(*current, "ShowOldStyle", &BaseDialogContent::ShowOldStyle);
+  }
+  DimBehind(current.Get());
+}
+
+void DialogManager::DimBehind(const BaseDialogContent* content) {
+  for (DialogLayer* layer : {&normalLayer, &naviLayer}) {
+    content && layer->Holds(*content) ? layer->Raise() : layer->Lower();
+  }
+}
+
+// ---------------------------------------------------------------- dismissing
+
+void DialogManager::Dismiss(bool, bool prevModalDisplay, Action callback) {
+  if (IsShowRunning() || farewell) return;
+  isDismissed = true;
+  step = Step::Resting;
+  if (!current) return DimBehind(nullptr);
+  farewell = Farewell{std::exchange(current, nullptr), prevModalDisplay, std::move(callback)};
+  Tell(*farewell->content, "Dismiss", &BaseDialogContent::Dismiss);
+}
+
+void DialogManager::Dismiss(BaseDialogContent* content) {
+  const auto found = std::find(asleep.begin(), asleep.end(), content);
+  if (found != asleep.end()) {
+    for (auto above = found + 1; above != asleep.end(); ++above) {
+      if (*above) (*above)->node->Destroy();
+    }
+    asleep.erase(found + 1, asleep.end());
+  }
+  Dismiss();
+}
+
+void DialogManager::DismissAll() {
+  if (IsDismissingAll()) return;
+  auto all = std::exchange(asleep, {});
+  for (const Request& request : std::exchange(waiting, {})) all.push_back(request.content);
+  if (next) all.push_back(std::exchange(next, {})->content);
+  step = Step::Resting;
+  if (current) {
+    all.push_back(std::exchange(current, nullptr));
+    Tell(*all.back(), "Dismiss", &BaseDialogContent::Dismiss);
+  }
+  DimBehind(nullptr);
+  StartRoutine(dismissAll, CloseAll(std::move(all)));
+}
+
+Routine DialogManager::CloseAll(std::vector<Ref<BaseDialogContent>> all) {
+  co_await Seconds(dismissTime);
+  for (const auto& dialog : all) {
+    if (dialog) dialog->node->Destroy();
+  }
+  Memory::UnloadUnusedAssets();
+}
+
+void DialogManager::HideCurrentModal() {
+  if (current && step != Step::FallingAsleep) PutCurrentToSleep();
+}
+
+void DialogManager::PopStackDialog() { StartRoutine(PopNewest()); }
+
+Routine DialogManager::PopNewest() {
+  co_await Until([this] { return step != Step::FallingAsleep; });
+  if (asleep.empty()) co_return;
+  if (asleep.back()) asleep.back()->node->Destroy();
+  asleep.pop_back();
+  if (!current && asleep.empty()) DimBehind(nullptr);
+}
+
+void DialogManager::Dissmissed(Action callback) { App::Get().timers.After(*this, dismissTime, std::move(callback)); }
+
+// ---------------------------------------------------------------- once a frame
+
+/// The back key belongs to the open dialog; pages leave it alone while one is shown.
+void DialogManager::Update() {
+  if (!App::Get().input.IsBackKeyDown() || !current || current->CurrentStatus != BaseDialogContent::OPEN) return;
+  if (currentContentPage && !currentContentPage->IsUsableBackKey()) return;
+  if (currentContentPage) currentContentPage->ResetBackKeyWaitTimer();
+  current->OnClickBackKey();
+}
+
+/// Animations have moved by now.
+void DialogManager::LateUpdate() {
+  FollowCurrent();
+  FollowFarewell();
+  BeginWaiting();
+  ClearAway();
+}
+
+void DialogManager::FollowCurrent() {
+  const bool isLost = current.IsLost();  // somebody else has destroyed it
+  const auto is = [&](BaseDialogContent::Status status) { return !isLost && current->CurrentStatus == status; };
+  if (step == Step::Opening && is(BaseDialogContent::OPEN)) step = Step::Resting;
+  const bool isAsleep = step == Step::FallingAsleep && is(BaseDialogContent::SLEEP);
+  if (!isLost && !isAsleep) return;
+
+  if (isAsleep) asleep.push_back(current);
+  current = nullptr;
+  step = Step::Resting;
+  const bool isHidden = isAsleep && !next;
+  const Request following = std::exchange(next, {}).value_or(Request());
+  if (following.content) return Open(following);
+  if (!isHidden) WakeNewest();
+}
+
+void DialogManager::FollowFarewell() {
+  if (!farewell || (farewell->content && farewell->content->CurrentStatus != BaseDialogContent::CLOSE)) return;
+  if (farewell->callback) Attempt(*this, "after a dismissal", std::exchange(farewell->callback, {}));
+  const bool wakes = farewell->prevModalDisplay;
+  farewell.reset();
+  if (current) return;  // a newer one keeps its place
+  wakes ? WakeNewest() : DimBehind(nullptr);
+}
+
+void DialogManager::ClearAway() {
+  if (!farewell && (current || !IsShow())) isDismissed = false;
+  if (IsShow()) return;
+  for (const auto& dialog : std::exchange(dropped, {})) {
+    if (dialog && dialog->CurrentStatus == BaseDialogContent::NONE) dialog->node->Destroy();
+  }
+}
+
+// ---------------------------------------------------------------- the navigation layer's dimming
+
+void DialogManager::SetBgAlpha(float alpha) { naviModalBgImage->SetColor(Black.WithAlpha(alpha)); }
+
+void DialogManager::SetBgAlphaRect(float, Vec2 LB, Vec2 RT, bool isIgnoreAdjust) {
+  const auto corner = [&](Vec2 place) {
+    const Vec2 share = isIgnoreAdjust ? ShareOfStretched(place) : ShareOfScreen(place);
+    return Vec4{share.x, share.y, 0, 0};
+  };
+  Material& hole = *naviModalBgImage->GetMaterial();
+  hole.Set("_UseSquare", 1);
+  hole.Set("_TopRightUV", corner(RT));
+  hole.Set("_BottomLeftUV", corner(LB));
+}
+
+void DialogManager::SetBgAlphaEllipse(float, Vec2 CenterPos, Vec2 uvRadius, float degree, AnchorType) {
+  const Vec2 center = ShareOfScreen(CenterPos);
+  Material& hole = *naviModalBgImage->GetMaterial();
+  hole.Set("_CenterUVx", center.x);
+  hole.Set("_CenterUVy", center.y);
+  hole.Set("_VerticalRadius", uvRadius.y);
+  hole.Set("_HorizonRadius", uvRadius.x);
+  hole.Set("_Degree", degree);
+}
+
+void DialogManager::ResetBgAlphaRect() {
+  Material& hole = *naviModalBgImage->GetMaterial();
+  hole.Set("_UseSquare", 0);
+  for (const char* corner : {"_TopRightUV", "_BottomLeftUV"}) hole.Set(corner, Vec4{});
+  for (const char* part : {"_CenterUVx", "_CenterUVy", "_VerticalRadius", "_HorizonRadius", "_Degree"}) {
+    hole.Set(part, 0.f);
+  }
+}
+
+void DialogManager::SetRaycastTarget(bool useTargetFlg) { naviModalBgImage->catchesTouch = useTargetFlg; }
+
+}  // namespace Zeph

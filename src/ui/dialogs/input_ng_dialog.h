@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/dialogs/base_dialog_content.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph {
+
+/// The notice that what was written can't be used.
+class InputNGDialog : public BaseDialogContent {
+ public:
+  Ref<Button> next;
+
+  /// Of its button; without one the button does nothing.
+  void SetCallback(Action action) { callback = std::move(action); }
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Start() override;
+
+ private:
+  Action callback;
+};
+
+}  // namespace Zeph

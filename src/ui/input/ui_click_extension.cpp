@@ -1,0 +1,67 @@
+#include "ui/input/ui_click_extension.h"
+
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/slider.h"
+#include "engine/widgets/text_input.h"
+#include "engine/widgets/toggle.h"
+#include "ui/input/click_controll_command.h"
+#include "ui/input/ui_click_snatcher.h"
+
+namespace Zeph {
+namespace {
+
+/// What happens while the group is locked reaches nobody.
+template <class... Args>
+Stream<Args...> WhileOpen(const Signal<Args...>& signal, UIClickSnatcher& guard) {
+  return Stream<Args...>(signal).Where([guard = Ref(guard)](Args...) { return guard && guard->Interactable(); });
+}
+
+}  // namespace
+
+std::shared_ptr<ClickControllCommand> UIClickExtension::Command;
+std::map<std::string, std::shared_ptr<ClickControllCommand>> UIClickExtension::CommandDict;
+
+Stream<> UIClickExtension::OnBindClickAsObservable(Button& button, const std::string& groupName) {
+  return WhileOpen(button.clicked, BindTo(button, groupName));
+}
+
+Stream<bool> UIClickExtension::OnBindValueChangedAsObservable(Toggle& toggle, const std::string& groupName) {
+  return WhileOpen(toggle.changed, BindTo(toggle, groupName));
+}
+
+/// Text is told of also while the group is locked: a letter typed right after the tap into the field must not get
+/// lost.
+Stream<std::string> UIClickExtension::OnBindValueChangedAsObservable(TextInput& inputField,
+                                                                     const std::string& groupName) {
+  BindTo(inputField, groupName);
+  return inputField.valueChanged;
+}
+
+Stream<float> UIClickExtension::OnBindValueChangedAsObservable(Slider& slider, const std::string& groupName) {
+  return WhileOpen(slider.changed, BindTo(slider, groupName));
+}
+
+UIClickSnatcher& UIClickExtension::BindTo(Control& selectable, const std::string& groupName) {
+  auto& guard = selectable.node->GetOrAdd<UIClickSnatcher>();
+  auto& group = groupName.empty() ? Command : CommandDict[groupName];
+  if (!group) group = std::make_shared<ClickControllCommand>();
+  group->Bind(guard);
+  return guard;
+}
+
+void UIClickExtension::SetPushable(Button& button, bool isEnabled) {
+  button.SetEnabled(isEnabled);
+  button.SetDimmed(!isEnabled, !isEnabled);
+}
+
+void UIClickExtension::ClearCommand(const std::string& groupName) {
+  groupName.empty() ? Command.reset() : static_cast<void>(CommandDict.erase(groupName));
+}
+
+void UIClickExtension::ClearCommandAll() {
+  Command.reset();
+  CommandDict.clear();
+}
+
+}  // namespace Zeph

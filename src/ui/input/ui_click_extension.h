@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "core/engine.h"
+#include "engine/base/signal.h"
+
+namespace engine {
+class Button;
+class Control;
+class Slider;
+class TextInput;
+class Toggle;
+}  // namespace engine
+
+namespace Zeph {
+
+class ClickControllCommand;
+class UIClickSnatcher;
+
+/// Binds controls as click streams. One accepted tap in a group locks all its controls for 0.4 s, so that no second
+/// tap starts a second action; without a name it is the one group that all screens share.
+class UIClickExtension {
+ public:
+  static Stream<> OnBindClickAsObservable(Button& button, const std::string& groupName = {});
+  static Stream<bool> OnBindValueChangedAsObservable(Toggle& toggle, const std::string& groupName = {});
+  static Stream<std::string> OnBindValueChangedAsObservable(TextInput& inputField,
+                                                            const std::string& groupName = {});
+  static Stream<float> OnBindValueChangedAsObservable(Slider& slider, const std::string& groupName = {});
+  static UIClickSnatcher& BindTo(Control& selectable, const std::string& groupName = {});
+  static void SetPushable(Button& button, bool isEnabled);
+  static void ClearCommand(const std::string& groupName);
+  static void ClearCommandAll();
+
+ private:
+  static std::shared_ptr<ClickControllCommand> Command;
+  static std::map<std::string, std::shared_ptr<ClickControllCommand>> CommandDict;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,49 @@
+#include "ui/input/ui_click_snatcher.h"
+
+#include "core/sound_manager.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/control.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<UIClickSnatcher> kind("UIClickSnatcher");
+
+}  // namespace
+
+void UIClickSnatcher::Wire(Wires& w) {
+  std::string cue;
+  w.Set(isPlaySe, "isPlaySe").Set(cue, "cueName");
+  if (!cue.empty()) cueName = cue;
+}
+
+void UIClickSnatcher::SetInteractable(bool open) {
+  isOpen = open;
+  if (auto* control = node->Get<Control>()) control->SetLocked(!open);
+}
+
+/// The page hears of a tap before this guard does, and may switch its control off: whether the tap counts is seen
+/// here.
+void UIClickSnatcher::OnPointerUp(const PointerEvent&) {
+  const auto* control = node->Get<Control>();
+  isAccepted = isOpen && (!control || control->IsInteractable());
+}
+
+void UIClickSnatcher::OnPointerClick(const PointerEvent&) {
+  se = ChooseCue();
+  if (isPlaySe) PlaySe();
+  if (isAccepted) ClickSubject.Emit(this);
+}
+
+std::string UIClickSnatcher::ChooseCue() const {
+  const Node* above = node->Parent();
+  if (above && above->name == "BackButton") return "se_system_tap_cansel";
+  if (node->name == "TapStartButton") return "se_system_tap_to_start";
+  return cueName.value_or("se_system_tap_decide");
+}
+
+void UIClickSnatcher::PlaySe() const { SoundManager::Instance().PlaySe(se, false); }
+
+}  // namespace Zeph

@@ -1,0 +1,281 @@
+#include "ui/system/base_content_page.h"
+
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/render/camera.h"
+#include "engine/render/graphic.h"
+#include "engine/render/texture.h"
+#include "engine/scene/input.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/image.h"
+#include "ui/dialogs/base_dialog_content.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/system/hftb_adapter.h"
+#include "ui/system/page_bg_loader.h"
+#include "ui/system/system_scene.h"
+
+namespace Zeph {
+namespace {
+
+constexpr float backKeyWait = 0.5f;
+
+/// Follows from the pages that are alive, whatever order they come and go in.
+void UpdateFrameRate(const BaseContentPage* leaving = nullptr) {
+  int rate = GameConfig::FPS_DEFAULT;
+  for (const BaseContentPage* page : App::Get().scenes.FindAll<BaseContentPage>(true)) {
+    if (page != leaving && page->option.isUseFastFps) rate = GameConfig::FPS_CUSTOM;
+  }
+  App::Get().frameRate = rate;
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- its life
+
+void BaseContentPage::Wire(Wires& w) {
+  w.Optional(bgImage, "bgImage");
+  std::string chrome;
+  w.Set(chrome, "chrome").Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
+  w.Set(option.visibleTouchEffect, "touchEffect");
+  const auto shows = [&](const char* part) { return (" " + chrome + " ").find(std::string(" ") + part + " ") != std::string::npos; };
+  option.visibleHeader = shows("header");
+  option.visibleFooter = shows("footer");
+  option.visibleTitle = shows("title");
+  option.visiblePrevBtn = shows("back");
+  option.visibleBg = shows("background");
+}
+
+void BaseContentPage::Awake() {
+  UpdateFrameRate();
+  pageName = GetPageName();
+  pageTitle = GetPageTitle();
+  if (!System::SystemScene::IsStartSystem()) return System::SystemScene::PreLoad(pageName, PreSetArgs());
+  if (auto* dialogs = DialogManager::Instance()) dialogs->SetCurrentContentPage(this);
+  if (bgImage) bgImage->SetColor(Black);
+  Attempt(*this, "OnAwake", [this] { OnAwake(); });
+  if (option.isManualFade) {
+    isFadeSkip = true;
+    const GameManager* game = GameManager::Instance();
+    if (game && game->systemAdapter) game->systemAdapter->SetFadeInTiming();
+  }
+}
+
+void BaseContentPage::Start() {
+  if (System::SystemScene::IsStartSystem()) StartRoutine(StartSequence());
+}
+
+/// Each hook may fail for itself: the page still appears, so that one can leave it.
+Routine BaseContentPage::StartSequence() {
+  Attempt(*this, "OnFastStart", [this] { OnFastStart(); });
+  co_await Until([this] { return isLoaded; });
+  co_await Until([] {
+    const auto* dialogs = DialogManager::Instance();
+    return !dialogs || (!dialogs->IsShow() && !dialogs->IsNavigationModalDissmissed());
+  });
+  SetHeaderVisible(false);
+  co_await NextFrame();
+  SetHeaderVisible(option.visibleHeader);
+  SetFooterVisible(option.visibleFooter);
+  SetTitleVisible(option.visibleTitle);
+  SetPrevBtnVisible(option.visiblePrevBtn);
+  SetBackGroundVisible(option.visibleBg);
+  SetTouchEffectVisible(option.visibleTouchEffect);
+  co_await Until([this] { return isStartPage; });
+  Attempt(*this, "OnStart", [this] { OnStart(); });
+  LoadBGImage();
+  onStartFinished = true;
+  if (!isFadeSkip) StartFadeInEffect();
+}
+
+void BaseContentPage::OnLoaded(Camera* camera) {
+  Attempt(*this, "OnRecieveCamera", [this, camera] { OnRecieveCamera(camera); });
+  Attempt(*this, "OnLoadComplete", [this] { OnLoadComplete(); });
+  isStartPage = true;
+}
+
+void BaseContentPage::Update() {
+  WatchBackKey();
+  if (onStartFinished) OnUpdate();
+}
+
+void BaseContentPage::OnDestroy() {
+  Attempt(*this, "DestroyPage", [this] { DestroyPage(); });
+  OnPageDestory.Emit();
+  if (GameManager* game = GameManager::Instance()) {
+    game->MemoryUnloadUnusedAssets();
+    game->MemoryGCCollect();
+  }
+  UpdateFrameRate(this);
+}
+
+// ---------------------------------------------------------------- back key
+
+void BaseContentPage::WatchBackKey() {
+  if (backKeyWaitTimer <= backKeyWait) backKeyWaitTimer += static_cast<float>(DeltaTime());
+  isClickableBackKey = backKeyWaitTimer >= backKeyWait;
+  const auto* dialogs = DialogManager::Instance();
+  if (!App::Get().input.IsBackKeyDown() || (dialogs && dialogs->IsShow()) || !IsUsableBackKey()) return;
+  backKeyWaitTimer = 0;
+  OnClickBackKey();
+}
+
+void BaseContentPage::OnClickBackKey() { onPrevClick ? onPrevClick() : StartPrevScene(args); }
+
+// ---------------------------------------------------------------- moving on
+
+void BaseContentPage::StartNextScene(const std::string& nextScene, std::any nextArgs) {
+  args = std::move(nextArgs);
+  NavigateNext(this, nextScene);
+}
+
+void BaseContentPage::StartPrevScene(std::any prevArgs) {
+  args = std::move(prevArgs);
+  NavigatePrev(this, {});
+}
+
+void BaseContentPage::StartPrevSceneBySelect(const std::string& prevScene, std::any prevArgs) {
+  args = std::move(prevArgs);
+  NavigatePrev(this, prevScene);
+}
+
+void BaseContentPage::NavigateNext(IPage* now, const std::string& next) {
+  if (routesHandler) routesHandler->NavigateNextPage(now, next);
+}
+
+void BaseContentPage::NavigatePrev(IPage* now, const std::string& prev) {
+  if (!routesHandler) return;
+  prev.empty() ? routesHandler->NavigatePrevPageSingle(now) : routesHandler->NavigatePrevPageSelect(now, prev);
+}
+
+bool BaseContentPage::HasPrev(const std::string& name) const { return routesHandler && routesHandler->HasPrev(name); }
+std::string BaseContentPage::GetPrevPageName() const { return routesHandler ? routesHandler->PrevPageName() : ""; }
+std::vector<std::string> BaseContentPage::GetSubPageName() const {
+  return routesHandler ? routesHandler->SubPageName() : std::vector<std::string>();
+}
+void BaseContentPage::AddSubPage(const std::string& subPageName, std::any subArgs) {
+  if (routesHandler) routesHandler->AddSubPage(subPageName, std::move(subArgs));
+}
+void BaseContentPage::RemoveSubPage(const std::string& subPageName) {
+  if (routesHandler) routesHandler->RemoveSubPage(subPageName);
+}
+
+// ---------------------------------------------------------------- what frames the page
+
+void BaseContentPage::SetHeaderVisible(bool visible) {
+  if (chromeHandler) chromeHandler->SetHeaderVisible(visible);
+}
+void BaseContentPage::SetFooterVisible(bool visible) {
+  if (chromeHandler) chromeHandler->SetFooterVisible(visible);
+}
+void BaseContentPage::SetTitleVisible(bool visible) {
+  if (chromeHandler) chromeHandler->SetTitleVisible(visible);
+}
+void BaseContentPage::SetPrevBtnVisible(bool visible) {
+  if (chromeHandler) chromeHandler->SetPrevVisible(visible);
+}
+void BaseContentPage::SetBackGroundVisible(bool visible) {
+  if (chromeHandler) chromeHandler->SetBackGroundVisible(visible);
+}
+void BaseContentPage::SetTouchEffectVisible(bool visible) {
+  if (chromeHandler) chromeHandler->SetTouchEffectVisible(visible);
+}
+void BaseContentPage::ChangeTitle(const std::string& title) {
+  if (chromeHandler) chromeHandler->SetTitle(title);
+}
+
+void BaseContentPage::FadeStart() {
+  isFade = true;
+  OnFadeStart();
+}
+
+void BaseContentPage::FadeComplete() {
+  isFade = false;
+  OnFadeComplete();
+}
+
+void BaseContentPage::StartFadeInEffect() {
+  if (!chromeHandler) return;
+  chromeHandler->SceneFadeIn([page = Ref<BaseContentPage>(this)] {
+    if (page) page->FadeComplete();
+  });
+}
+
+void BaseContentPage::StartFadeEffect() {
+  if (!chromeHandler) return;
+  chromeHandler->SceneFade([page = Ref<BaseContentPage>(this)] {
+    if (page) page->FadeStart();
+  });
+}
+
+void BaseContentPage::SetFadeEffectSkip(bool flag) { isFadeSkip = option.isManualFade = flag; }
+
+void BaseContentPage::OnRecieveCamera(Camera* camera) {
+  auto* layer = node->Get<Layer>();
+  if (!layer || !camera) return;
+  layer->Set("Contents", 1);
+  layer->SetCameraDepth(camera->depth);
+}
+
+// ---------------------------------------------------------------- background picture
+
+void BaseContentPage::LoadBGImage() {
+  const std::string name = GetBGName();
+  if (!bgImage || name.empty()) return;
+  PageBGLoader::BGRequest(name, [page = Ref<BaseContentPage>(this)](std::shared_ptr<Texture> texture) {
+    if (page) page->BGLoadCallback(std::move(texture));
+  });
+}
+
+void BaseContentPage::BGLoadCallback(std::shared_ptr<Texture> texture) {
+  if (!texture) return;
+  bgImage->SetTexture(std::move(texture));
+  bgImage->SetColor(White);
+  bgImage->SetNativeSize();
+}
+
+// ---------------------------------------------------------------- data that outlives it
+
+std::string BaseContentPage::CacheKey(const std::string& keyName) const {
+  return keyName.empty() ? "SceneData/" + GetPageName() : keyName;
+}
+
+bool BaseContentPage::IsCacheFile(const std::string& keyName) const {
+  return GameManager::Instance()->temporarySceneData.contains(CacheKey(keyName));
+}
+
+bool BaseContentPage::SaveCacheFile(std::any object, const std::string& keyName) {
+  GameManager::Instance()->temporarySceneData[CacheKey(keyName)] = std::move(object);
+  return true;
+}
+
+std::any BaseContentPage::FindCached(const std::string& keyName) const {
+  const auto& table = GameManager::Instance()->temporarySceneData;
+  const auto found = table.find(CacheKey(keyName));
+  return found == table.end() ? std::any() : found->second;
+}
+
+void BaseContentPage::DelCacheFile(const std::string& keyName) {
+  GameManager::Instance()->temporarySceneData.erase(CacheKey(keyName));
+}
+
+/// For a page that is shown before the start-up chain has finished.
+void BaseContentPage::OnGameLibInitialize() {
+  GameManager* game = GameManager::Instance();
+  if (!game->isInitializeStart) return;
+  if (game->isInitialize) {
+    isLoadDataPack = true;
+    return;
+  }
+  DialogManager* dialogs = DialogManager::Instance();
+  connectDialog = dialogs->CreateCustomDialog<BaseDialogContent>("Prefabs/Dialog/ConnectDialog");
+  dialogs->Show(connectDialog.Get());
+  game->Initialize([page = Ref<BaseContentPage>(this)] {
+    DialogManager::Instance()->Dismiss();
+    if (page) page->isLoadDataPack = true;
+  });
+}
+
+}  // namespace Zeph

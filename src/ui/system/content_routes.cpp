@@ -1,0 +1,208 @@
+#include "ui/system/content_routes.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/base/routine.h"
+#include "ui/system/system_scene.h"
+
+namespace Zeph::System {
+
+ContentRoutes::SceneChain& ContentRoutes::ChainData() {
+  if (!chain) chain = std::make_shared<SceneChain>();
+  return *chain;
+}
+
+IPage* ContentRoutes::CurrentPage() const {
+  if (!chain || !chain->scene) return nullptr;
+  for (IPage* page : chain->scene->Root().GetBelow<IPage>(true)) {
+    if (page->pageName == chain->sceneName) return page;
+  }
+  return nullptr;
+}
+
+std::vector<std::string> ContentRoutes::WayBack() const {
+  std::vector<std::string> names;
+  for (auto step = chain; step; step = step->prev) names.push_back(step->sceneName);
+  return names;
+}
+
+std::shared_ptr<ContentRoutes::SceneChain> ContentRoutes::FindPrev(const std::string& name) {
+  auto step = ChainData().prev;
+  while (step && step->sceneName != name) step = step->prev;
+  return step;
+}
+
+std::string ContentRoutes::PrevPageName() { return ChainData().prev ? chain->prev->sceneName : ""; }
+
+std::vector<Ref<engine::Scene>> ContentRoutes::ScenesOf(const SceneChain& step) {
+  std::vector<Ref<engine::Scene>> found;
+  for (const std::string& name : step.subSceneName) {
+    const auto sub = step.subScenes.find(name);
+    if (sub != step.subScenes.end()) found.push_back(sub->second);
+  }
+  found.push_back(step.scene);
+  return found;
+}
+
+std::vector<Ref<engine::Scene>> ContentRoutes::ScenesOfAllPages() {
+  std::vector<Ref<engine::Scene>> found;
+  for (IPage* page : App::Get().scenes.FindAll<IPage>(true)) {
+    found.emplace_back(dynamic_cast<Component*>(page)->node->GetScene());
+  }
+  return found;
+}
+
+std::any ContentRoutes::ArgsOf(const Ref<IPage>& page) {
+  const auto* presenter = dynamic_cast<IPresenter*>(page.Get());
+  return presenter ? presenter->args : std::any();
+}
+
+// ---------------------------------------------------------------- navigation
+
+void ContentRoutes::NavigateNextPage(IPage* now, const std::string& next) {
+  Navigate(next, [this, page = Ref<IPage>(now), next] {
+    auto target = std::make_shared<SceneChain>();
+    target->sceneName = next;
+    target->prev = chain;
+    return Move{target, {ChainData().scene}, ArgsOf(page)};
+  });
+}
+
+void ContentRoutes::NavigatePrevPage(IPage* page, const std::string& prevPageName) {
+  if (page->onPrevClick) return page->onPrevClick();
+  prevPageName.empty() ? NavigatePrevPageSingle(page) : NavigatePrevPageSelect(page, prevPageName);
+}
+
+void ContentRoutes::NavigatePrevPageSingle(IPage* page) {
+  if (ChainData().prev) NavigatePrevPageSelect(page, chain->prev->sceneName);
+}
+
+void ContentRoutes::NavigatePrevPageSelect(IPage* page, const std::string& prevPageName) {
+  Navigate(prevPageName, [this, from = Ref<IPage>(page), prevPageName] {
+    if (auto target = FindPrev(prevPageName)) return Move{target, ScenesOf(ChainData()), ArgsOf(from)};
+    // Nothing to go back to: the page becomes the start of a new way.
+    auto root = std::make_shared<SceneChain>();
+    root->sceneName = prevPageName;
+    return Move{root, ScenesOfAllPages(), ArgsOf(from)};
+  });
+}
+
+void ContentRoutes::ReplacePage(const std::string& pageName, std::any args) {
+  Navigate(pageName, [pageName, args = std::move(args)] {
+    auto root = std::make_shared<SceneChain>();
+    root->sceneName = pageName;
+    return Move{root, ScenesOfAllPages(), args};
+  });
+}
+
+void ContentRoutes::SpecialLoad(const std::string& sceneName, std::any args) {
+  if (!App::Get().scenes.Knows(sceneName)) return LogError("There is no page \"" + sceneName + "\"");
+  ++navigation;
+  isSceneLoading = true;
+  auto root = std::make_shared<SceneChain>();
+  root->sceneName = sceneName;
+  Depart({root, ScenesOfAllPages(), std::move(args)});
+}
+
+void ContentRoutes::Navigate(const std::string& target, std::function<Move()> plan) {
+  if (isSceneLoading) return;
+  if (!App::Get().scenes.Knows(target)) return LogError("There is no page \"" + target + "\"");
+  isSceneLoading = true;
+  const int number = ++navigation;
+  if (IPage* page = CurrentPage()) page->FadeStart();
+  handler->SceneFade([this, number, plan = std::move(plan)] {
+    if (number == navigation) Depart(plan());
+  });
+}
+
+/// The old page is over before the new one is made: what it frees at its end belongs to everybody.
+void ContentRoutes::Depart(Move move) {
+  for (const auto& scene : move.leaving) {
+    if (scene) App::Get().scenes.Unload(*scene);
+  }
+  chain = move.target;
+  chain->scene = nullptr;
+  App::Get().routines.Start(*this, Arrive(navigation, chain, std::move(move.args)));
+}
+
+Routine ContentRoutes::Arrive(int number, std::shared_ptr<SceneChain> target, std::any args) {
+  const auto load = App::Get().scenes.Load(target->sceneName, LoadMode::Additive);
+  const auto isDone = [load] { return load->isDone; };
+  co_await Until(isDone);
+  if (!load->scene) co_return;
+  if (number != navigation) {
+    App::Get().scenes.Unload(*load->scene);
+    co_return;
+  }
+  target->scene = load->scene;
+  isSceneLoading = false;
+  if (!Introduce(*load->scene, std::move(args))) SceneFadeIn({});
+}
+
+bool ContentRoutes::Introduce(engine::Scene& scene, std::any args) {
+  const auto pages = scene.Root().GetBelow<IPage>(true);
+  if (pages.empty()) {
+    LogError("The scene \"" + scene.name + "\" holds no page");
+    return false;
+  }
+  IPage* page = pages.front();
+  handler->SetTitle(page->pageTitle);
+  if (auto* notifier = dynamic_cast<IRoutesNotifier*>(page)) {
+    notifier->routesHandler = this;
+    notifier->chromeHandler = this;
+  }
+  if (auto* reciever = dynamic_cast<IPresentReciever*>(page)) reciever->OnRecieveArgs(std::move(args));
+  page->isLoaded = true;
+  page->OnLoaded(SystemScene::CommonCamera());
+  return true;
+}
+
+// ---------------------------------------------------------------- sub pages
+
+void ContentRoutes::AddSubPage(const std::string& pageName, std::any args) {
+  auto& names = ChainData().subSceneName;
+  if (std::find(names.begin(), names.end(), pageName) != names.end()) return;
+  if (!App::Get().scenes.Knows(pageName)) return LogError("There is no page \"" + pageName + "\"");
+  names.push_back(pageName);
+  App::Get().routines.Start(*this, ArriveBeside(chain, pageName, std::move(args)));
+}
+
+Routine ContentRoutes::ArriveBeside(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args) {
+  const auto load = App::Get().scenes.Load(pageName, LoadMode::Additive);
+  const auto isDone = [load] { return load->isDone; };
+  co_await Until(isDone);
+  if (!load->scene) co_return;
+  const auto& names = beside->subSceneName;
+  const bool isStillWanted = beside == chain && std::find(names.begin(), names.end(), pageName) != names.end();
+  if (!isStillWanted) {
+    App::Get().scenes.Unload(*load->scene);
+    co_return;
+  }
+  beside->subScenes[pageName] = load->scene;
+  Introduce(*load->scene, std::move(args));
+}
+
+void ContentRoutes::RemoveSubPage(const std::string& pageName) {
+  SceneChain& step = ChainData();
+  if (std::erase(step.subSceneName, pageName) == 0) return;
+  if (const auto& scene = step.subScenes[pageName]) App::Get().scenes.Unload(*scene);
+  step.subScenes.erase(pageName);
+}
+
+// ---------------------------------------------------------------- fades
+
+void ContentRoutes::SceneFade(Action cb) {
+  if (IPage* page = CurrentPage()) page->FadeStart();
+  handler->SceneFade(std::move(cb));
+}
+
+void ContentRoutes::SceneFadeIn(Action cb) {
+  if (isSceneLoading) return;
+  handler->SceneFadeIn([this, number = navigation, cb = std::move(cb)] {
+    if (number == navigation) Run(cb);
+  });
+}
+
+}  // namespace Zeph::System

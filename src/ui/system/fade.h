@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/routine.h"
+#include "engine/scene/component.h"
+#include "engine/scene/node.h"
+
+namespace engine {
+class Group;
+}
+
+namespace Zeph::System {
+
+/// The cover between pages: one alpha that moves to wherever it was last sent. Each fade starts from the present alpha,
+/// takes its time and runs its completion, also when a later one has taken the alpha over.
+class Fade : public Component {
+ public:
+  Ref<Node> objImg;
+  Ref<Group> group;
+  Ref<Node> mascotLoadingAnimation;
+
+  void SceneFade(Action cb);
+  void SceneFadeIn(Action cb);
+  /// Covered at once.
+  void SetFadeInTiming();
+  /// Open at once, below something that covers the screen itself.
+  void Open();
+  float FadeAlpha() const;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  Routine Move(int number, float target, Action cb);
+  void Show(float alpha);
+
+  int newest = 0;
+};
+
+}  // namespace Zeph::System

@@ -1,0 +1,57 @@
+#include "ui/system/footer.h"
+
+#include "core/game_manager.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/system/content_handlers.h"
+#include "ui/widgets/badge.h"
+
+namespace Zeph::System {
+namespace {
+
+const Kind<Footer> kind("Footer");
+constexpr double riseTime = 0.16;
+
+}  // namespace
+
+void Footer::Wire(Wires& w) { w(content, "content")(tabs, "btns")(marks, "mark"); }
+
+void Footer::Awake() {
+  for (size_t i = 0; i < tabs.size(); ++i) {
+    Button* button = tabs[i]->Get<Button>();
+    btns.push_back({button, tabs[i]->GetFirstBelow<Badge>(true)});
+    UIClickExtension::OnBindClickAsObservable(*button).Subscribe(
+        *this, [this, i] { OnFooterClick(static_cast<BtnType>(i)); });
+  }
+  for (const auto& mark : marks) mark->SetActive(false);
+  visible.Subscribe(*this, [this](bool shown) { content->SetActive(shown); });
+}
+
+void Footer::OnFooterClick(BtnType type) {
+  const GameManager* game = GameManager::Instance();
+  if (!game->userInfo->IsTutorial() && game->btnEnable && handler) handler->OnFooterBtnClick(type);
+}
+
+/// The paper tab rises from behind the bar.
+void Footer::ShowPlace(BtnType type) {
+  if (type == place) return;
+  place = type;
+  for (size_t i = 0; i < marks.size(); ++i) {
+    Node& mark = *marks[i];
+    const bool isHere = static_cast<BtnType>(i) == place;
+    mark.SetActive(isHere);
+    App::Get().tweens.Cancel(mark);
+    if (!isHere) continue;
+    const float height = mark.Size().y;
+    mark.SetAnchoredPosition({0, -height});
+    const float rest = mark.Position().y + height;
+    App::Get().tweens.MoveY(mark, rest, riseTime).With(Ease::OutCubic);
+  }
+}
+
+}  // namespace Zeph::System

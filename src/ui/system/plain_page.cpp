@@ -1,0 +1,51 @@
+#include "ui/system/plain_page.h"
+
+#include <map>
+#include <memory>
+#include <pugixml.hpp>
+
+#include "core/game_manager.h"
+#include "engine/app.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/store/package.h"
+#include "ui/dialogs/common_dialog.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<PlainPage> kind("PlainPage");
+constexpr const char* home = "Home";
+
+}  // namespace
+
+void PlainPage::Announce(App& app) {
+  auto pages = std::make_shared<std::map<std::string, Templates::Words>>();
+  pugi::xml_document document;
+  const auto text = app.package.Read("pages.xml").value_or("");
+  document.load_buffer(text.data(), text.size());
+  for (const auto& xml : document.document_element().children("page")) {
+    Templates::Words& words = (*pages)[xml.attribute("page").value()];
+    for (const auto& attribute : xml.attributes()) words[attribute.name()] = attribute.value();
+  }
+  app.scenes.AddMaker({[pages](const std::string& name) { return pages->contains(name); },
+                       [pages, &app](const std::string& name) { return app.templates.Make("System/PlainPage", pages->at(name)); }});
+}
+
+void PlainPage::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w.Set(page, "page").Set(title, "title");
+}
+
+void PlainPage::OnStart() {
+  GameManager::Instance()->ReloadHeader();
+  // Opened on its own, it has nothing behind it but the way home.
+  if (GetPrevPageName().empty() && page != home) onPrevClick = [this] { StartPrevSceneBySelect(home); };
+}
+
+void PlainPage::OnClickBackKey() {
+  page == home ? CommonDialog::AppEndOnClickBackKey() : BaseContentPage::OnClickBackKey();
+}
+
+}  // namespace Zeph

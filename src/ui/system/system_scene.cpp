@@ -1,0 +1,49 @@
+#include "ui/system/system_scene.h"
+
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/render/camera.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "ui/system/content_scene_service.h"
+
+namespace Zeph::System {
+namespace {
+
+const Kind<SystemScene> kind("SystemScene");
+
+}  // namespace
+
+SystemScene::SystemScene() = default;
+SystemScene::~SystemScene() = default;
+
+void SystemScene::Wire(Wires& w) { w(uiCamera, "uiCamera"); }
+
+void SystemScene::PreLoad(const std::string& preloadScene, std::any args) {
+  preLoadScene = preloadScene;
+  preLoadArgs = std::move(args);
+  App::Get().scenes.Load("System", LoadMode::Single);
+}
+
+void SystemScene::Awake() {
+  if (IsStartSystem()) return;
+  running = this;
+  starting = std::make_unique<ContentSceneService>(this);
+  starting->StartService();
+}
+
+void SystemScene::OnServiceInited(ContentSceneService* inited) {
+  service = inited;
+  commonCamera = uiCamera;
+  const std::string page = std::exchange(preLoadScene, {});
+  const std::any args = std::exchange(preLoadArgs, {});
+  if (!page.empty()) service->LoadContent(page, args);
+}
+
+void SystemScene::OnLoadContent(const std::string& sceneName, std::any args) {
+  service->LoadContent(sceneName, std::move(args));
+}
+
+}  // namespace Zeph::System

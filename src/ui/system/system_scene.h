@@ -1,0 +1,49 @@
+#pragma once
+
+#include <any>
+#include <memory>
+#include <string>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+#include "ui/system/content_handlers.h"
+
+namespace Zeph::System {
+
+class ContentSceneService;
+
+/// The root of the scene "System", which lives as long as the game and frames every page.
+class SystemScene : public Component, public IContentServiceHandler {
+ public:
+  Ref<Camera> uiCamera;
+
+  /// The camera that every page is given.
+  static Camera* CommonCamera() { return commonCamera.Get(); }
+  static bool IsStartSystem() { return running && running->service; }
+  /// For a page that is asked for before the system scene exists: loads that scene, which then loads the page.
+  static void PreLoad(const std::string& preloadScene, std::any args);
+
+  /// Replaces whatever is shown by one page.
+  void OnLoadContent(const std::string& sceneName, std::any args);
+
+  void OnServiceInited(ContentSceneService* inited) override;
+  void OnServiceInitedError(const std::exception&) override {}
+
+  SystemScene();
+  ~SystemScene() override;
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  std::unique_ptr<ContentSceneService> starting;
+  ContentSceneService* service = nullptr;
+
+  static inline Ref<SystemScene> running;
+  static inline Ref<Camera> commonCamera;
+  static inline std::string preLoadScene;
+  static inline std::any preLoadArgs;
+};
+
+}  // namespace Zeph::System

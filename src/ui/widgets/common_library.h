@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+
+namespace Zeph::CommonLibrary {
+
+/// A new copy of a layout, and its T; none when it has none.
+template <class T>
+T* TemplateInstantiate(engine::Node* parent, std::string_view path) {
+  engine::Node* made = engine::App::Get().templates.Instantiate(path, parent);
+  return made ? made->Get<T>() : nullptr;
+}
+
+}  // namespace Zeph::CommonLibrary

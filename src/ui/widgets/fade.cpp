@@ -1,0 +1,108 @@
+#include "ui/widgets/fade.h"
+
+#include <cstdlib>
+#include <sstream>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/render/sprite.h"
+#include "engine/render/texture.h"
+#include "engine/scene/node.h"
+#include "engine/scene/style.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "ui/widgets/fade_image.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<Fade> kind("Fade");
+constexpr float frontDepth = 0;
+constexpr float backDepth = -2;
+
+}  // namespace
+
+void Fade::Wire(Wires& w) {
+  fadeCamera = node->Get<Layer>();
+  fadeImage = node->Get<FadeImage>();
+  std::string masks;
+  w.Set(masks, "texture");
+  std::istringstream names(masks);
+  for (std::string name; names >> name;) {
+    const SpriteRef mask = App::Get().sprites.Find(name);
+    texture.push_back(mask ? mask->texture : nullptr);
+  }
+}
+
+Fade* Fade::Create(Node* parent) {
+  Node* made = App::Get().templates.Instantiate("Prefabs/FadeCanvas", parent);
+  Fade* created = made ? made->Get<Fade>() : nullptr;
+  if (created) created->Init();
+  return created;
+}
+
+void Fade::Init() {
+  fade = node->Get<IFade>();
+  fade->SetRange(cutoutRange);
+}
+
+void Fade::Start() { Init(); }
+
+void Fade::FadeIn(float time, const std::string& color, const std::string& cameraPosition,
+                  const std::string& maskType, Action action) {
+  StopRoutines();
+  if (time > 0) SetLook(color, cameraPosition, maskType);
+  StartRoutine(running, Move(1, time, std::move(action)));
+}
+
+void Fade::FadeOut(float time, const std::string& maskType, Action action) {
+  StopRoutines();
+  if (time > 0) SetMask(maskType);
+  StartRoutine(running, Move(0, time, std::move(action)));
+}
+
+void Fade::FadeInRestore(const std::string& color, const std::string& cameraPosition, const std::string& maskType) {
+  SetLook(color, cameraPosition, maskType);
+  Show(1);
+}
+
+Routine Fade::Move(float target, float time, Action action) {
+  const float from = cutoutRange;
+  const double length = time * std::abs(target - from), start = App::Get().GameTime();
+  while (time > 0) {
+    co_await AfterDrawn();
+    const double past = App::Get().GameTime() - start;
+    if (past > length) break;
+    Show(Lerp(from, target, static_cast<float>(past / length)));
+  }
+  Show(target);
+  Run(action);
+}
+
+void Fade::Show(float range) {
+  cutoutRange = range;
+  fade->SetRange(range);
+}
+
+void Fade::SetLook(const std::string& color, const std::string& cameraPosition, const std::string& maskType) {
+  Color read;
+  if (ReadHtmlColor(color, read)) fadeImage->SetColor(read);
+  if (cameraPosition == "front") fadeCamera->SetCameraDepth(frontDepth);
+  if (cameraPosition == "back") fadeCamera->SetCameraDepth(backDepth);
+  SetMask(maskType);
+}
+
+/// What isn't the number of a mask stands for the first one.
+void Fade::SetMask(const std::string& maskType) {
+  const size_t number = std::strtoul(maskType.c_str(), nullptr, 10);
+  if (!texture.empty()) fadeImage->UpdateMaskTexture(texture[number < texture.size() ? number : 0]);
+}
+
+void Fade::Unload() {
+  LogInfo("<color=red>Fade OnDestroy START</color>");
+  for (auto& mask : texture) mask = nullptr;
+  fadeImage->UpdateMaskTexture(nullptr);
+  LogInfo("<color=red>Fade OnDestroy END</color>");
+}
+
+}  // namespace Zeph

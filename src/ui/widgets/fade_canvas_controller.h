@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace Zeph {
+
+/// What the page "Fade" is opened with.
+struct FadeArgs {
+  Action fadeCallback;
+  std::string nextSceneName;
+};
+
+/// An empty page between two others: the last one is gone, and its action, which brings the next one, runs here.
+class FadeCanvasController : public BaseContentPage {
+ public:
+  Action fadeCallback;
+
+  /// The message goes to the log.
+  void BackToTitle(const std::string& errMsg);
+
+ protected:
+  std::string GetPageName() const override { return "Fade"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnStart() override;
+  void OnClickBackKey() override {}
+};
+
+}  // namespace Zeph

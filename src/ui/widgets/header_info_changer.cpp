@@ -1,0 +1,67 @@
+#include "ui/widgets/header_info_changer.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<HeaderInfoChanger> kind("HeaderInfoChanger");
+
+const std::map<int, std::string> spriteDictionary = {
+    {1, "chara_icon_003"}, {2, "chara_icon_005"}, {3, "chara_icon_001"},
+    {4, "chara_icon_004"}, {5, "chara_icon_002"}, {6, "chara_icon_006"},
+    {7, "chara_icon_007"}, {8, "chara_icon_008"}, {9, "chara_icon_009"}};
+
+template <class Row, class Test>
+const Row* FindRow(const std::vector<Row>& rows, Test test) {
+  const auto found = std::find_if(rows.begin(), rows.end(), test);
+  return found == rows.end() ? nullptr : &*found;
+}
+
+const m_Quest_Main* QuestOf(const User_Quest_Main& story, const std::vector<m_Quest_Main>& quests) {
+  const auto* active =
+      FindRow(quests, [&](const m_Quest_Main& row) { return row.quest_id == story.active_quest_id; });
+  if (active) return active;
+  return FindRow(quests, [&](const m_Quest_Main& row) { return row.main_member_id == story.main_member_id; });
+}
+
+}  // namespace
+
+void HeaderInfoChanger::Wire(Wires& w) {
+  std::string icons = "Images/Atlas/CharaIconAtlas";
+  w.Set(icons, "icons");
+  spriteArray = App::Get().sprites.Under(icons);
+}
+
+void HeaderInfoChanger::UpdateInfo() {
+  const GameManager& game = *GameManager::Instance();
+  const User_Quest_Main* story = GetActiveUserQuest(*game.user);
+  const m_Quest_Main* quest = story ? QuestOf(*story, game.master->m_quest_main) : nullptr;
+  const m_Main_Member* member =
+      quest ? FindRow(game.master->m_main_member,
+                      [&](const m_Main_Member& row) { return row.main_member_id == quest->main_member_id; })
+            : nullptr;
+  if (!member) return;
+  updateChapter.Emit(quest->chapter_id);
+  updateStory.Emit(quest->episode_id);
+  updateName.Emit(member->name);
+  updateImage.Emit(IconOf(member->main_member_id));
+}
+
+SpriteRef HeaderInfoChanger::IconOf(int mainMemberId) const {
+  const auto icon = spriteDictionary.find(mainMemberId);
+  if (icon == spriteDictionary.end()) return nullptr;
+  const SpriteRef* found =
+      FindRow(spriteArray, [&](const SpriteRef& sprite) { return sprite->name == icon->second; });
+  return found ? *found : nullptr;
+}
+
+}  // namespace Zeph

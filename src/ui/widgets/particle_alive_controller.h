@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/signal.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace Zeph {
+
+/// Shows a particle effect for a while, then hides or destroys its node.
+class ParticleAliveController : public Component {
+ public:
+  Ref<ParticleSystem> particle;
+  /// Seconds; 0: as long as the particle system gives out new ones.
+  float durationTime = 0;
+  /// Destroys instead of hiding.
+  bool isDestory = false;
+  /// From PlayParticle to StopParticle.
+  bool isActive = false;
+  Signal<> playCallback;
+  Signal<> stopCallback;
+
+  /// Playing what already plays doesn't make it longer.
+  void PlayParticle();
+  void StopParticle();
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Start() override;
+
+ private:
+  void StartTimer();
+
+  Subscription timer;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,11 @@
+#include "ui/widgets/ui_camera.h"
+
+#include "engine/scene/template.h"
+
+namespace Zeph {
+namespace {
+
+const engine::Kind<UICamera> kind("UICamera");
+
+}  // namespace
+}  // namespace Zeph

@@ -1,0 +1,297 @@
+#include "ui/dialogs/dialog_manager.h"
+
+#include <cmath>
+#include <cstdio>
+#include <map>
+#include <sstream>
+
+#include "engine/platform/view.h"
+#include "engine/render/graphic.h"
+#include "engine/render/material.h"
+#include "engine/scene/animator.h"
+#include "engine/widgets/image.h"
+#include "tests/ui/dialogs/dialog_fixture.h"
+
+using namespace Zeph;
+
+namespace {
+
+/// What is called at a time, and what there is to see right after it; either may be missing.
+struct Moment {
+  double at;
+  const char* call;
+  const char* seen = "";
+};
+struct Journey {
+  const char* name;
+  std::vector<Moment> moments;
+};
+
+class DialogJourney : public DialogFixture, public testing::WithParamInterface<Journey> {
+ protected:
+  /// A dialog of this name: the same one until it is gone for good.
+  SimpleDialog* Named(const std::string& name) {
+    if (name.empty()) return nullptr;
+    if (!made.contains(name)) {
+      made[name] = Dialogs().CreateBasicDialog(name, "");
+      made[name]->node->name = name;
+    }
+    return made[name].Get();
+  }
+
+  void Call(const std::string& call) {
+    std::istringstream words(call);
+    std::string what, name;
+    words >> what >> name;
+    SimpleDialog* dialog = Named(name);
+    const Action showNext = [dialog] { Dialogs().Show(dialog); };
+    if (what == "show") Dialogs().Show(dialog);
+    if (what == "appear") Dialogs().Appear(dialog);
+    if (what == "guide") Dialogs().Appear(dialog, true);
+    if (what == "dismiss") dialog ? Dialogs().Dismiss(dialog) : Dialogs().Dismiss();
+    if (what == "dismiss-then-show") Dialogs().Dismiss(false, true, showNext);
+    if (what == "dismiss-alone") Dialogs().Dismiss(false, false, {});
+    if (what == "dismiss-all") Dialogs().DismissAll();
+    if (what == "hide") Dialogs().HideCurrentModal();
+    if (what == "pop") Dialogs().PopStackDialog();
+    if (what == "destroy") dialog->node->Destroy();
+  }
+
+  /// "(A) B 1.0/0.0": A sleeps, B is open, the normal layer is dimmed and the guides' isn't. "~B" is on its way, "+1" is
+  /// one more that exists.
+  static std::string Seen() {
+    std::string seen;
+    size_t others = App::Get().scenes.FindAll<BaseDialogContent>(true).size();
+    for (const auto& dialog : Dialogs().StackDialog()) {
+      seen += "(" + dialog->node->name + ") ";
+      --others;
+    }
+    const BaseDialogContent* current = Dialogs().Current();
+    if (current) {
+      const bool isOpen = current->CurrentStatus == BaseDialogContent::OPEN;
+      const bool isLocked = isOpen && !Input::IsInteractable(*current->node);
+      seen += (isOpen ? "" : "~") + current->node->name + (isLocked ? "!" : "");
+      --others;
+    }
+    char light[16];
+    std::snprintf(light, sizeof light, " %.1f/%.1f", static_cast<double>(Dialogs().GetCanvasGroup()->Alpha()),
+                  static_cast<double>(Dialogs().GetNaviCanvasGroup()->Alpha()));
+    seen += (current ? "" : "-") + std::string(light);
+    return others > 0 ? seen + " +" + std::to_string(others) : seen;
+  }
+
+  std::map<std::string, Ref<SimpleDialog>> made;
+};
+
+TEST_P(DialogJourney, IsAsItShouldBe) {
+  int frame = 0;
+  for (const Moment& moment : GetParam().moments) {
+    const int then = static_cast<int>(std::lround(moment.at * 30));
+    Frames(then - std::exchange(frame, then));
+    Call(moment.call);
+    if (*moment.seen) EXPECT_EQ(Seen(), moment.seen) << "at " << moment.at << " " << moment.call;
+  }
+}
+
+const Journey journeys[] = {
+    {"ADialogOpensWhileTheLightGoes",
+     {{0, "show A", "~A 0.0/0.0"}, {0.1, "", "~A 0.3/0.0"}, {0.3, "", "A 1.0/0.0"}}},
+    {"OneOpensOverTheOther",
+     {{0, "show A"},
+      {0.5, "show B"},
+      {0.6, "", "~A 1.0/0.0 +1"},
+      {1.0, "", "(A) B 1.0/0.0"},
+      {1.0, "dismiss", "(A) - 1.0/0.0 +1"},
+      {1.5, "", "A 1.0/0.0"},
+      {1.5, "dismiss"},
+      {2.0, "", "- 0.0/0.0"}}},
+    {"AShowDuringAShowIsDroppedAndNothingOfItStays",
+     {{0, "show A"}, {0.1, "show B"}, {0.5, "", "A 1.0/0.0 +1"}, {0.5, "dismiss"}, {1.1, "", "- 0.0/0.0"}}},
+    {"ADismissalDuringAShowIsDropped", {{0, "show A"}, {0.1, "dismiss"}, {0.5, "", "A 1.0/0.0"}}},
+    {"AnAppearWaitsItsTurn", {{0, "show A"}, {0.1, "appear B"}, {0.9, "", "(A) B 1.0/0.0"}}},
+    {"ADismissalAloneLetsTheOthersSleep",
+     {{0, "show A"}, {0.5, "show B"}, {1, "dismiss-alone"}, {1.6, "", "(A) - 0.0/0.0"}}},
+    {"BackToASleepingOne",
+     {{0, "show A"}, {0.5, "show B"}, {1, "show C"}, {1.5, "dismiss A"}, {2, "", "A 1.0/0.0"}}},
+    {"AllGoInThreeTenths",
+     {{0, "show A"},
+      {0.5, "show B"},
+      {1, "dismiss-all", "- 1.0/0.0 +2"},
+      {1.1, "", "- 0.7/0.0 +2"},
+      {1.3, "", "- 0.0/0.0"}}},
+    {"AHiddenOneSleepsInTheDark",
+     {{0, "show A"},
+      {0.5, "hide"},
+      {1, "", "(A) - 1.0/0.0"},
+      {1, "show B"},
+      {1.5, "dismiss"},
+      {2, "", "A 1.0/0.0"},
+      {2, "hide"},
+      {2, "pop"},
+      {2.6, "", "- 0.0/0.0"}}},
+
+    // Calls that meet each other.
+    {"AllGoWhileOneOpensAndTheNextOneCanCome",
+     {{0, "show A"}, {0.1, "dismiss-all"}, {0.5, "", "- 0.0/0.0"}, {0.5, "show B"}, {1, "", "B 1.0/0.0"}, {1, "dismiss"},
+      {1.6, "", "- 0.0/0.0"}}},
+    {"AllGoWhileOneMakesRoomForTheNext",
+     {{0, "show A"}, {0.5, "show B"}, {0.6, "dismiss-all"}, {1, "", "- 0.0/0.0"}, {1, "show C"}, {1.5, "", "C 1.0/0.0"}}},
+    {"AllGoWhileOneWakes",
+     {{0, "show A"}, {0.5, "show B"}, {1, "dismiss"}, {1.3, "dismiss-all", "- 1.0/0.0 +1"}, {1.8, "", "- 0.0/0.0"}}},
+    {"OneShownWhileAllGoStays",
+     {{0, "show A"}, {0.5, "dismiss-all"}, {0.5, "show B", "~B 1.0/0.0 +1"}, {1, "", "B 1.0/0.0"}}},
+    {"ASleepingOneDoesNotTakeTheNewerOnesPlace",
+     {{0, "show A"}, {0.5, "show B"}, {1, "dismiss"}, {1, "show C"}, {1.5, "", "(A) C 1.0/0.0"}, {1.5, "dismiss"},
+      {2, "", "A 1.0/0.0"}}},
+    {"NorDoesItTakeThePlaceOfOneFromTheCallback",
+     {{0, "show A"}, {0.5, "show B"}, {1, "dismiss-then-show C"}, {1.6, "", "(A) C 1.0/0.0"}}},
+    {"OneShownWhileTheLightComesBackTakesItFromThere",
+     {{0, "show A"}, {0.5, "dismiss"}, {0.9, "show B", "~B 0.4/0.0"}, {1, "", "~B 0.6/0.0"}, {1.5, "", "B 1.0/0.0"}}},
+    {"AGuideWaitsUntilTheDialogSleepsOnItsLayer",
+     {{0, "show A"},
+      {0.5, "guide G"},
+      {0.6, "", "~A 1.0/0.0 +1"},
+      {1.1, "", "(A) G 0.0/1.0"},
+      {1.1, "dismiss"},
+      {1.7, "", "A 1.0/0.0"}}},
+    {"AnybodyMayDestroyADialog",
+     {{0, "show A"}, {0.5, "show B"}, {1, "destroy B"}, {1.5, "", "A 1.0/0.0"}, {1.5, "show C"}, {1.6, "destroy A"},
+      {2.1, "", "C 1.0/0.0"}, {2.1, "destroy C"}, {2.5, "", "- 0.0/0.0"}}},
+};
+
+INSTANTIATE_TEST_SUITE_P(Journeys, DialogJourney, testing::ValuesIn(journeys),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+// ---------------------------------------------------------------- what the player does
+
+class DialogManagerTest : public DialogFixture {};
+
+TEST_F(DialogManagerTest, TheBackKeyReachesTheOpenDialogAlone) {
+  std::string told;
+  const auto make = [&](const char* name) {
+    SimpleDialog* dialog = Dialogs().CreateBasicDialog(name, "");
+    dialog->SetAndroidBackKeyCallBack([&told, name] { told += name; });
+    return dialog;
+  };
+  SimpleDialog* below = make("a");
+  SimpleDialog* above = make("b");
+  PressBack();
+  Dialogs().Show(below);
+  PressBack();
+  EXPECT_EQ(told, "");
+  Run(0.4);
+  PressBack();
+  EXPECT_EQ(told, "a");
+  Dialogs().Show(above);
+  PressBack();
+  EXPECT_EQ(told, "a");
+  Run(0.6);
+  PressBack();
+  EXPECT_EQ(told, "ab");
+  Dialogs().Dismiss();
+  PressBack();
+  EXPECT_EQ(told, "ab");
+}
+
+/// One page must not be touched through a dialog, at no moment of its coming and going.
+TEST_F(DialogManagerTest, TouchesEndAtTheDimmingUntilTheLightIsBack) {
+  const auto isPageReached = [&] { return app.input.Hit({0, 500}) == nullptr; };
+  EXPECT_TRUE(isPageReached());
+  Dialogs().Show(Dialogs().CreateBasicDialog("A", ""));
+  EXPECT_FALSE(isPageReached());
+  Run(0.4);
+  Dialogs().Dismiss();
+  Run(0.4);
+  EXPECT_FALSE(isPageReached());
+  Run(0.2);
+  EXPECT_TRUE(isPageReached());
+}
+
+// ---------------------------------------------------------------- times
+
+TEST_F(DialogManagerTest, WaitsTakeTheirTimeAlsoWithNothingOpen) {
+  Dialogs().DismissAll();
+  bool isTold = false;
+  Dialogs().Dissmissed([&] { isTold = true; });
+  Run(0.26);
+  EXPECT_TRUE(Dialogs().IsDismissingAll());
+  EXPECT_FALSE(isTold);
+  Run(0.06);
+  EXPECT_FALSE(Dialogs().IsDismissingAll());
+  EXPECT_TRUE(isTold);
+}
+
+/// Pages wait for both to be over.
+TEST_F(DialogManagerTest, SaysThatItShowsAndThatItDismisses) {
+  const auto says = [] {
+    return std::string(Dialogs().IsShow() ? "shows " : "") + (Dialogs().IsNavigationModalDissmissed() ? "dismisses" : "");
+  };
+  EXPECT_EQ(says(), "");
+  Dialogs().Show(Dialogs().CreateBasicDialog("A", ""));
+  EXPECT_EQ(says(), "shows ");
+  Run(0.4);
+  Dialogs().Dismiss();
+  Run(0.4);
+  EXPECT_EQ(says(), "shows dismisses");
+  Run(0.2);
+  EXPECT_EQ(says(), "");
+}
+
+// ---------------------------------------------------------------- sizes and places
+
+TEST_F(DialogManagerTest, TheSizeFollowsFromTheText) {
+  const std::string sign = "灯";
+  const auto line = [&](int length) {
+    std::string text;
+    for (int i = 0; i < length; ++i) text += sign;
+    return text;
+  };
+  const struct {
+    const char* title;
+    std::string message;
+    DialogSize size;
+  } cases[] = {
+      {"題", line(17), DialogSize::SS},
+      {"題", line(18), DialogSize::S},
+      {"題", "一\n二", DialogSize::S},
+      {"題", "一\n", DialogSize::SS},  // an empty line takes its own room away
+      {"", "一\n二\n三", DialogSize::SS},
+      {"", "一\n二\n三\n四", DialogSize::S},
+      {"", line(51), DialogSize::SS},
+      {"", line(52), DialogSize::S},
+      {"題", "<color=#ff3f5a>" + line(17) + "</color>", DialogSize::SS},
+      {"題", "1 < 2", DialogSize::SS},
+      {"題", "𠮷𠮷𠮷𠮷𠮷𠮷𠮷𠮷𠮷", DialogSize::S},  // two units each
+  };
+  for (const auto& each : cases) {
+    EXPECT_EQ(DialogManager::GetDialogSize(each.title, each.message), each.size) << each.title << ": " << each.message;
+  }
+}
+
+TEST_F(DialogManagerTest, TheHoleIsCutWhereTheReferenceScreenLies) {
+  const auto hole = [] {
+    const Image& image = *Dialogs().GetNaviModalParent()->Parent()->GetFirstBelow<Image>(true);
+    return image.GetMaterial();
+  };
+  Dialogs().SetBgAlphaRect(0, {64, 0}, {320, 568});
+  EXPECT_EQ(hole()->Get<int>("_UseSquare"), 1);
+  EXPECT_EQ(hole()->Get<Vec4>("_BottomLeftUV"), (Vec4{0.1f, 0, 0, 0}));
+  EXPECT_EQ(hole()->Get<Vec4>("_TopRightUV"), (Vec4{0.5f, 0.5f, 0, 0}));
+
+  app.view.SetWindow(640, 1420);  // a quarter higher: the reference screen hangs from the top
+  Dialogs().SetBgAlphaRect(0, {64, 0}, {320, 568});
+  EXPECT_EQ(hole()->Get<Vec4>("_BottomLeftUV"), (Vec4{0.1f, 0.2f, 0, 0}));
+  EXPECT_EQ(hole()->Get<Vec4>("_TopRightUV"), (Vec4{0.5f, 0.6f, 0, 0}));
+  Dialogs().SetBgAlphaRect(0, {64, 0}, {320, 568}, true);
+  EXPECT_EQ(hole()->Get<Vec4>("_TopRightUV"), (Vec4{0.625f, 0.5f, 0, 0}));
+  Dialogs().SetBgAlphaEllipse(0, {320, 568}, {0.2f, 0.1f}, 30);
+  EXPECT_FLOAT_EQ(hole()->Get<float>("_CenterUVx"), 0.5f);
+  EXPECT_FLOAT_EQ(hole()->Get<float>("_CenterUVy"), 0.6f);
+  EXPECT_FLOAT_EQ(hole()->Get<float>("_HorizonRadius"), 0.2f);
+
+  Dialogs().ResetBgAlphaRect();
+  EXPECT_EQ(hole()->Get<int>("_UseSquare"), 0);
+  EXPECT_FLOAT_EQ(hole()->Get<float>("_HorizonRadius"), 0);
+}
+
+}  // namespace

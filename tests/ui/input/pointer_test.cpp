@@ -1,0 +1,56 @@
+#include "engine/widgets/button.h"
+#include "engine/widgets/touch_field.h"
+#include "tests/engine/widgets/touched_app.h"
+#include "ui/input/empty_click_target.h"
+#include "ui/input/main_event_on_pressed.h"
+#include "ui/input/observable_click_handler.h"
+
+using namespace Zeph;
+
+namespace {
+
+class PointerTest : public TouchedApp {
+ protected:
+  PointerTest() { field.Add<TouchField>(); }
+
+  Node& field = Put({0, 0}, {100, 100});
+  std::string events;
+};
+
+TEST_F(PointerTest, AFingerPressesWhileItIsDownAndInside) {
+  auto& press = field.Add<MainEventOnPressed>();
+  press.setCallback([this] { events += "pressed "; }, [this] { events += "pulled "; });
+  Down({0, 0});
+  MoveTo({0, 100});
+  MoveTo({0, 0});
+  EXPECT_EQ(events, "pressed pulled pressed ");
+  // Let go while it moves, without a drag, it mustn't stay pressed.
+  app.input.PointerMove(0, {0, 3});
+  Up();
+  MoveTo({0, 100});
+  MoveTo({0, 0});
+  EXPECT_EQ(events, "pressed pulled pressed pulled ");
+}
+
+TEST_F(PointerTest, TouchesAreToldOnlyWhileTheyMayClick) {
+  auto& handler = field.Add<ObservableClickHandler>();
+  handler.ObservablePointerDown().Subscribe(field, [this](auto&&) { events += "down "; });
+  handler.ObservablePointerClick().Subscribe(field, [this](auto&&) { events += "click "; });
+  Tap({0, 0});
+  EXPECT_EQ(events, "");
+  handler.CanClick = true;
+  Tap({0, 0});
+  EXPECT_EQ(events, "down click ");
+}
+
+TEST_F(PointerTest, AnEmptyTargetTellsEveryTapButStreamsTheAllowedOnes) {
+  auto& target = field.Add<EmptyClickTarget>();
+  target.onClick.Subscribe(field, [this] { events += "tap "; });
+  target.OnClickAsObservable().Subscribe(field, [this] { events += "allowed "; });
+  Tap({0, 0});
+  target.SetInteractable(false);
+  Tap({0, 0});
+  EXPECT_EQ(events, "tap allowed tap ");
+}
+
+}  // namespace

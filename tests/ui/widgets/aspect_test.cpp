@@ -1,0 +1,90 @@
+#include "engine/platform/view.h"
+#include "tests/ui/widgets/widget_test.h"
+#include "ui/widgets/aspect_adjuster.h"
+#include "ui/widgets/screen_edge_position_setter.h"
+
+using namespace Zeph;
+
+namespace {
+
+struct Aspect : WidgetTest {
+  Node& Make() {
+    Node& node = root.AddChild();
+    node.SetSize({200, 100});
+    node.SetPosition({10, 300, 0});
+    return node;
+  }
+  /// An adjuster that isn't created yet.
+  template <class T>
+  T& Prepare() {
+    Node& holder = root.AddChild();
+    holder.SetActive(false);
+    return holder.Add<T>();
+  }
+  /// Once, however often it is asked for.
+  static void Create(AspectAdjuster& adjuster) {
+    adjuster.ForceInit();
+    adjuster.node->SetActive(true);
+    adjuster.ForceInit();
+  }
+};
+
+TEST_F(Aspect, AdjustersFollowNarrowScreens) {
+  const struct {
+    int width, height;
+    float inward, longer, longerSafely;
+  } cases[] = {{640, 1136, 1, 0, 0},
+               {750, 1000, 1, 0, 0},
+               {500, 1000, 0.8875f, 144, 21.1f},
+               {1080, 2340, 0.8192f, 250.7f, 117.5f}};
+  for (const auto& [width, height, inward, longer, longerSafely] : cases) {
+    SCOPED_TRACE(width);
+    app.view.SetWindow(width, height);
+    for (const bool isInward : {true, false}) {
+      const float factor = isInward ? inward : 1 / inward;
+      auto& position = Prepare<AspectAdjusterPosition>();
+      auto& scale = Prepare<AspectAdjusterScale>();
+      position.isKeepBaseAspect = scale.isKeepBaseAspect = isInward;
+      position.adjustObject = scale.adjustObject = Make();
+      Create(position);
+      Create(scale);
+      EXPECT_NEAR(position.adjustObject->Position().y, 300 * factor, 0.1);
+      EXPECT_NEAR(position.diffPosition.y, 300 - 300 * factor, 0.1);
+      EXPECT_NEAR(scale.adjustObject->Scale().x, factor, 0.001);
+    }
+    for (const bool isSafe : {true, false}) {
+      auto& rectangle = Prepare<AspectAdjusterRectTransform>();
+      rectangle.isConsiderationSafeArea = isSafe;
+      rectangle.rectTransform = Make();
+      Create(rectangle);
+      EXPECT_NEAR(rectangle.rectTransform->Size().y, 100 + (isSafe ? longerSafely : longer), 0.1);
+    }
+  }
+}
+
+TEST_F(Aspect, EdgesHoldWhatIsPinnedToThem) {
+  using X = ScreenEdgePositionSetter::PositionX;
+  using Y = ScreenEdgePositionSetter::PositionY;
+  const struct {
+    X x;
+    Y y;
+    Vec2 place;
+  } cases[] = {{X::RIGHT, Y::TOP, {210, 498}},
+               {X::LEFT, Y::BOTTOM, {-210, -498}},
+               {X::CENTER, Y::MIDDLE, {0, 0}},
+               {X::FREE, Y::FREE, {10, 300}}};
+  for (const auto& [x, y, place] : cases) {
+    Node& node = Make();
+    auto& setter = node.Add<ScreenEdgePositionSetter>();
+    setter.positionX = x;
+    setter.positionY = y;
+    setter.margin = {10, 20};
+    Frames(1);
+    EXPECT_EQ(node.AnchoredPosition(), (Vec2{10, 300}));
+    setter.isUpdate = true;
+    Frames(1);
+    EXPECT_EQ(node.AnchoredPosition(), place);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,41 @@
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/scene.h"
+#include "tests/support/running_game.h"
+#include "ui/widgets/header_info_changer.h"
+
+using namespace Zeph;
+
+namespace {
+
+TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
+  Open("A");
+  auto& info = *app.scenes.FindFirst<HeaderInfoChanger>(true);
+  std::string heard;
+  info.OnUpdateChapter().Subscribe(info, [&](int chapter) { heard += std::to_string(chapter); });
+  info.OnUpdateStory().Subscribe(info, [&](int story) { heard += "-" + std::to_string(story); });
+  info.OnUpdateMemberName().Subscribe(info, [&](const std::string& name) { heard += " " + name; });
+  info.OnUpdateMemberImage().Subscribe(info,
+                                       [&](const SpriteRef& icon) { heard += " " + (icon ? icon->name : "-"); });
+
+  GameManager& game = *GameManager::Instance();
+  game.master->m_main_member = {{1, "標"}, {2, "刻"}, {12, "誰か"}};
+  game.master->m_quest_main = {{10, 1, 1, 1}, {11, 1, 2, 3}, {20, 2, 4, 5}, {30, 12, 6, 7}};
+  const struct {
+    User_Quest_Main story;
+    const char* heard;
+  } cases[] = {{{1, 1, 11}, "2-3 標 chara_icon_003"},
+               {{2, 1, 999}, "4-5 刻 chara_icon_005"},
+               {{12, 1, 30}, "6-7 誰か -"},
+               {{5, 1, 999}, ""},
+               {{1, 0, 11}, ""}};
+  for (const auto& [story, expected] : cases) {
+    heard.clear();
+    game.user->user_quest_main = {{1, 0, 10}, story};
+    info.UpdateInfo();
+    EXPECT_EQ(heard, expected);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include "engine/scene/template.h"
+#include "engine/widgets/particles.h"
+#include "tests/ui/widgets/widget_test.h"
+#include "ui/widgets/particle_alive_controller.h"
+#include "ui/widgets/rotate_item_axis.h"
+
+using namespace Zeph;
+
+namespace {
+
+TEST_F(WidgetTest, ARotationEndsExactlyAtItsAngle) {
+  for (const float end : {45.f, -45.f, 360.f}) {
+    auto& rotation = root.AddChild().Add<RotateItemAxis>();
+    int ends = 0;
+    rotation.add_angle = end > 0 ? 100 : -100;
+    rotation.SetRotate(end);
+    rotation.SetCalBack([&] { ++ends; });
+    Run(std::abs(end) / 100 - 0.1);
+    EXPECT_EQ(ends, 0);
+    Run(0.2);
+    EXPECT_EQ(rotation.node->Rotation(), (Vec3{0, 0, end}));
+    EXPECT_EQ(ends, 1);
+  }
+}
+
+TEST_F(WidgetTest, AnEffectEndsByItself) {
+  for (const bool isDestory : {false, true}) {
+    Node& node = root.AddChild();
+    node.SetActive(false);
+    auto& effect = node.Add<ParticleAliveController>();
+    auto& particles = node.Add<ParticleSystem>();
+    particles.sprites = {app.sprites.Find("dust")};
+    particles.duration = 2;
+    particles.rate = 10;
+    particles.playsByItself = false;
+    effect.particle = particles;
+    effect.isDestory = isDestory;
+    const Ref<ParticleAliveController> alive = effect;
+    std::string heard;
+    effect.playCallback.Subscribe(effect, [&] { heard += "play "; });
+    effect.stopCallback.Subscribe(effect, [&] { heard += "stop "; });
+
+    effect.PlayParticle();
+    Run(1.5);
+    effect.PlayParticle();  // makes it no longer
+    EXPECT_TRUE(particles.IsPlaying());
+    Run(0.6);
+    EXPECT_EQ(!alive, isDestory);
+    EXPECT_EQ(heard, isDestory ? "play play " : "play play stop ");
+    if (isDestory) continue;
+    EXPECT_FALSE(node.IsActive() || effect.isActive || particles.IsPlaying());
+
+    effect.PlayParticle();
+    Run(1.9);  // the first timers are over
+    EXPECT_TRUE(node.IsActive());
+    node.Destroy();
+  }
+}
+
+TEST_F(WidgetTest, ATouchIsGoneWhenItsLastScrapIs) {
+  const Ref<Node> effect = app.templates.Instantiate("Prefabs/System/TapEffect");
+  std::vector<bool> isSeen;
+  while (effect && isSeen.size() < 60) {
+    isSeen.push_back(false);
+    for (const auto* system : effect->GetBelow<ParticleSystem>())
+      isSeen.back() = isSeen.back() || system->IsPlaying();
+    app.Frame(1.0 / 30);
+  }
+  EXPECT_FALSE(effect);
+  EXPECT_TRUE(isSeen.front());
+  EXPECT_FALSE(isSeen.back());
+}
+
+}  // namespace

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/scene.h"
+#include "tests/support/running_app.h"
+
+/// A running engine with the game's package, and nothing on the screen.
+class WidgetTest : public RunningApp {
+ protected:
+  WidgetTest() : RunningApp(WithPackage()), root(app.scenes.Active().Root()) {}
+
+  engine::Node& root;
+
+ private:
+  static engine::App::Setup WithPackage() {
+    engine::App::Setup setup = Plain();
+    setup.package = PACKAGE_FOLDER;
+    return setup;
+  }
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <filesystem>
+#include <string>
+
+/// The game in a process of its own, so that a walk can kill it as a phone does.
+class GameProcess {
+ public:
+  GameProcess() = default;
+  ~GameProcess() { Close(); }
+  GameProcess(const GameProcess&) = delete;
+
+  void Open(const std::filesystem::path& home, const std::string& page);
+  /// Lets the game end as it would by itself.
+  void Close();
+  void Kill();
+  bool IsRunning() const { return process > 0; }
+
+  /// Plays one line; the answer is empty when it holds.
+  std::string Do(const std::string& line);
+
+ private:
+  void Forget();
+  [[noreturn]] void Play(const std::filesystem::path& home, const std::string& page) const;
+
+  pid_t process = 0;
+  int channel = -1;
+  double clock = 0;
+};

@@ -1,0 +1,51 @@
+#include "stage/line.h"
+
+#include <cstdlib>
+#include <stdexcept>
+
+Line Line::Read(const std::string& text) {
+  Line line;
+  for (size_t at = 0; at < text.size();) {
+    const char sign = text[at];
+    if (sign == '#') break;
+    if (sign == ' ' || sign == '\t' || sign == '\r') {
+      ++at;
+      continue;
+    }
+    Word word{"", sign == '"'};
+    if (word.isQuoted) {
+      for (++at; at < text.size() && text[at] != '"'; ++at) {
+        const bool isEscape = text[at] == '\\' && at + 1 < text.size();
+        word.text += isEscape ? (text[++at] == 'n' ? '\n' : text[at]) : text[at];
+      }
+      if (at++ >= text.size()) throw std::runtime_error("a quote isn't closed");
+    } else {
+      while (at < text.size() && text[at] != ' ' && text[at] != '\t' && text[at] != '\r') word.text += text[at++];
+    }
+    line.words.push_back(std::move(word));
+  }
+  return line;
+}
+
+const Line::Word& Line::At(size_t index) const {
+  if (index >= words.size()) throw std::runtime_error("a word is missing after \"" + words.back().text + "\"");
+  return words[index];
+}
+
+bool Line::IsNumber(size_t index) const {
+  if (index >= words.size() || words[index].isQuoted) return false;
+  char* end = nullptr;
+  std::strtof(words[index].text.c_str(), &end);
+  return end != words[index].text.c_str() && *end == 0;
+}
+
+float Line::Number(size_t index) const {
+  if (!IsNumber(index)) throw std::runtime_error("\"" + At(index).text + "\" should be a number");
+  return std::strtof(words[index].text.c_str(), nullptr);
+}
+
+std::string Line::Rest(size_t from) const {
+  std::string rest = At(from).text;
+  for (size_t i = from + 1; i < words.size(); ++i) rest += " " + words[i].text;
+  return rest;
+}

@@ -1,0 +1,86 @@
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <stdexcept>
+#include <string>
+
+#include "stage/game_process.h"
+#include "stage/line.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A walk through the game, from its first line to its last.
+class Walk {
+ public:
+  Walk() {
+    std::string pattern = (fs::temp_directory_path() / "walk-XXXXXX").string();
+    ownHome = mkdtemp(pattern.data());
+    home = ownHome;
+  }
+  ~Walk() {
+    game.Close();
+    std::error_code error;
+    fs::remove_all(ownHome, error);
+  }
+
+  void Do(const std::string& text) {
+    const Line line = Line::Read(text);
+    if (line.words.empty()) return;
+    const std::string& command = line.Command();
+    if (command == "home") {
+      home = line.At(1).text;
+    } else if (command == "open") {
+      game.Open(home, line.words.size() > 1 ? line.At(1).text : "");
+    } else if (command == "kill") {
+      game.Kill();
+    } else {
+      if (!game.IsRunning()) throw std::runtime_error("no game is running");
+      const std::string failure = game.Do(text);
+      if (!failure.empty()) throw std::runtime_error(failure);
+    }
+  }
+
+  void SavePicture(const std::string& file) {
+    if (game.IsRunning()) game.Do("picture \"" + file + "\"");
+  }
+
+ private:
+  fs::path ownHome, home;
+  GameProcess game;
+};
+
+int Run(std::istream& lines, const std::string& name) {
+  Walk walk;
+  std::string text;
+  for (int number = 1; std::getline(lines, text); ++number) {
+    try {
+      walk.Do(text);
+    } catch (const std::exception& failure) {
+      const std::string picture = (name == "-" ? "stage" : name) + ".png";
+      walk.SavePicture(picture);
+      std::fprintf(stderr, "%s:%d: %s\n  %s\n  the screen: %s\n", name.c_str(), number, failure.what(), text.c_str(),
+                   picture.c_str());
+      return 1;
+    }
+  }
+  return 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  if (count != 2) {
+    std::fprintf(stderr, "stage FILE.walk   plays a walk through the game; - reads it from standard input\n");
+    return 2;
+  }
+  const std::string name = words[1];
+  if (name == "-") return Run(std::cin, name);
+  std::ifstream file(name);
+  if (file) return Run(file, name);
+  std::fprintf(stderr, "%s can't be read\n", words[1]);
+  return 2;
+}

@@ -1,0 +1,220 @@
+#include "stage/performer.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+#include "core/game_start.h"
+#include "engine/platform/offscreen.h"
+#include "engine/platform/view.h"
+#include "engine/render/graphic.h"
+#include "engine/render/stack.h"
+#include "engine/scene/input.h"
+#include "engine/scene/scene.h"
+#include "engine/text/markup.h"
+#include "engine/text/utf.h"
+#include "engine/widgets/control.h"
+#include "engine/widgets/label.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/system/base_content_page.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double patience = 30;
+constexpr int pictureWidth = 640, pictureHeight = 1136;
+
+[[noreturn]] void Fail(const std::string& words) { throw std::runtime_error(words); }
+
+/// An evening in the game's own time zone; every walk begins at the same moment.
+App::Setup AppSetup(const Performer::Setup& setup, const double& start) {
+  App::Setup app;
+  app.package = Zeph::PackageFolder();
+  app.home = setup.home;
+  app.seed = 1;
+  app.calendar.now = [&start] {
+    using namespace std::chrono;
+    const sys_days day = year(2027) / 1 / 15;
+    const double seconds = start + (App::IsThere() ? App::Get().GameTime() : 0);
+    return time_point_cast<system_clock::duration>(day + 11h + duration<double>(seconds));
+  };
+  app.calendar.offset = [](auto) { return std::chrono::hours(9); };
+  return app;
+}
+
+std::string Shown(const Label& label) {
+  return ToUtf8(ReadMarkup(label.Text(), [](std::string_view, Color&) { return true; }).plain);
+}
+
+/// The nearest node that reacts to a tap; the node itself when none does.
+const Node* Reacting(const Node* from) {
+  for (const Node* at = from; at; at = at->Parent()) {
+    if (at->Get<ClickListener>() || at->Get<PressListener>()) return at;
+  }
+  return from;
+}
+
+Vec2 MiddleOf(const Node& node) {
+  Box bounds = node.WorldBounds();
+  if (bounds.IsEmpty()) {
+    for (const Graphic* graphic : node.GetBelow<Graphic>()) {
+      bounds = graphic->node->WorldBounds();
+      if (!bounds.IsEmpty()) break;
+    }
+  }
+  return bounds.Middle();
+}
+
+}  // namespace
+
+Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
+  Zeph::StartGame(app, setup.page);
+}
+
+Performer::~Performer() = default;
+
+void Performer::Do(const Line& line) {
+  const std::string& command = line.Command();
+  if (command == "tap") return Tap(line);
+  if (command == "hold") return Hold(line);
+  if (command == "drag") return Drag(line);
+  if (command == "type") return Type(line);
+  if (command == "wait") return Wait(line.Number(1));
+  if (command == "until") return Until(line);
+  if (command == "expect") return Expect(line);
+  if (command == "picture") return SavePicture(line.At(1).text);
+  if (command != "back") Fail("there is no command \"" + command + "\"");
+  app.input.BackKey();
+  Frame();
+}
+
+void Performer::Frame() { app.Frame(1.0 / app.frameRate); }
+
+void Performer::Wait(double seconds) {
+  for (const double end = app.GameTime() + seconds; app.GameTime() < end - 1e-6;) Frame();
+}
+
+// ---------------------------------------------------------------- fingers
+
+void Performer::Press(Vec2 place, double seconds) {
+  app.input.PointerDown(0, place);
+  Frame();
+  Wait(seconds);
+  app.input.PointerUp(0, place);
+  Frame();
+}
+
+void Performer::Tap(const Line& line) { Press(PlaceOf(line, 1), 0); }
+
+void Performer::Hold(const Line& line) { Press(PlaceOf(line.At(1)), line.Number(2)); }
+
+void Performer::Drag(const Line& line) {
+  const Vec2 from = PlaceOf(line, 1), to = PlaceOf(line, 3);
+  const double seconds = line.Number(5), begin = app.GameTime();
+  app.input.PointerDown(0, from);
+  Frame();
+  while (app.GameTime() < begin + seconds) {
+    app.input.PointerMove(0, Lerp(from, to, static_cast<float>((app.GameTime() - begin) / seconds)));
+    Frame();
+  }
+  app.input.PointerMove(0, to);
+  Frame();
+  app.input.PointerUp(0, to);
+  Frame();
+}
+
+void Performer::Type(const Line& line) {
+  if (!app.input.Focused()) Fail("nothing is being written in");
+  app.input.Text(line.Rest(1));
+  Frame();
+}
+
+/// Two numbers are units from the top left.
+Vec2 Performer::PlaceOf(const Line& line, size_t from) {
+  if (!line.IsNumber(from)) return PlaceOf(line.At(from));
+  const Box view = app.view.Bounds();
+  return {view.left + line.Number(from), view.top - line.Number(from + 1)};
+}
+
+/// The control of this name, or the one that shows this text: the topmost, then the first. A finger must reach it.
+Vec2 Performer::PlaceOf(const Line::Word& wanted) {
+  const auto stack = Stack::Build(app.scenes, app.view.Bounds());
+  const std::string called = wanted.isQuoted ? "the text \"" + wanted.text + "\"" : wanted.text;
+  std::string reason = called + " isn't there";
+  const auto consider = [&](const Node& node) {
+    const Vec2 place = MiddleOf(node);
+    const Graphic* hit = app.input.Hit(place);
+    const Node* target = Reacting(&node);
+    const Node* touched = hit ? Reacting(hit->node) : nullptr;
+    bool isWithin = false;
+    for (const Node* at = touched; at; at = at->Parent()) isWithin = isWithin || at == target;
+    if (!isWithin) {
+      reason = called + " is covered" + (hit ? " by " + hit->node->name : "");
+      return false;
+    }
+    const auto* control = touched->Get<Control>();
+    if (control && !control->IsInteractable()) {
+      reason = called + (control->IsLocked() ? " is locked" : " is disabled");
+      return false;
+    }
+    return true;
+  };
+  for (auto entry = stack.rbegin(); entry != stack.rend(); ++entry) {
+    const auto* label = dynamic_cast<Label*>(entry->graphic.Get());
+    if (wanted.isQuoted && label && Shown(*label) == wanted.text && consider(*label->node)) return MiddleOf(*label->node);
+  }
+  if (!wanted.isQuoted) {
+    for (const Component* component : app.scenes.FindAll<Component>()) {
+      const Node& node = *component->node;
+      const bool isCalled = node.name == wanted.text || node.reference == wanted.text;
+      if (isCalled && consider(node)) return MiddleOf(node);
+    }
+  }
+  Fail(reason);
+}
+
+// ---------------------------------------------------------------- what holds
+
+std::string Performer::PageNow() const {
+  const auto* dialogs = Zeph::DialogManager::Instance();
+  const Zeph::BaseContentPage* page = dialogs ? dialogs->CurrentContentPage() : nullptr;
+  return page && page->IsStarted() && !page->IsFade() ? page->pageName : "";
+}
+
+bool Performer::IsShown(const std::string& text) const {
+  const auto stack = Stack::Build(app.scenes, app.view.Bounds());
+  return std::any_of(stack.begin(), stack.end(), [&](const StackEntry& entry) {
+    const auto* label = dynamic_cast<Label*>(entry.graphic.Get());
+    return label && entry.alpha > 0 && Shown(*label).find(text) != std::string::npos;
+  });
+}
+
+Performer::Claim Performer::ReadClaim(const Line& line, size_t from) {
+  const std::string& kind = line.At(from).text;
+  const std::string& value = line.At(from + 1).text;
+  if (kind == "page") {
+    return {[this, value] { return PageNow() == value; }, "the page isn't " + value + " but \"" + PageNow() + "\""};
+  }
+  if (kind == "text") return {[this, value] { return IsShown(value); }, "\"" + value + "\" isn't shown"};
+  if (kind == "no" || kind == "gone") return {[this, value] { return !IsShown(value); }, "\"" + value + "\" is shown"};
+  Fail("\"" + kind + "\" is nothing to look for");
+}
+
+void Performer::Until(const Line& line) {
+  const double end = app.GameTime() + patience;
+  while (!ReadClaim(line, 1).holds()) {
+    if (app.GameTime() > end) Fail("after 30 seconds " + ReadClaim(line, 1).words);
+    Frame();
+  }
+}
+
+void Performer::Expect(const Line& line) {
+  const Claim claim = ReadClaim(line, 1);
+  if (!claim.holds()) Fail(claim.words);
+}
+
+void Performer::SavePicture(const std::filesystem::path& file) {
+  if (!screen) screen = std::make_unique<Offscreen>(app, pictureWidth, pictureHeight);
+  if (!screen->Save(file)) Fail("the picture " + file.string() + " can't be written");
+}
