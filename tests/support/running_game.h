@@ -26,7 +26,7 @@ struct TestPage : Zeph::BaseContentPage {
 /// The game with its real package, and pages "A" to "F" beside its own.
 class RunningGame : public RunningApp {
  protected:
-  explicit RunningGame(App::Setup setup = WithPackage()) : RunningApp(std::move(setup)) {
+  explicit RunningGame(engine::App::Setup setup = WithPackage()) : RunningApp(std::move(setup)) {
     TestPage::onStart.clear();
     app.scenes.AddMaker({[](const std::string& name) { return name.size() == 1 && name >= "A" && name <= "F"; },
                          [](const std::string& name) {
@@ -35,10 +35,8 @@ class RunningGame : public RunningApp {
                            return top;
                          }});
   }
-  using App = engine::App;
-
-  static App::Setup WithPackage() {
-    App::Setup setup = Plain();
+  static engine::App::Setup WithPackage() {
+    engine::App::Setup setup = Plain();
     setup.package = PACKAGE_FOLDER;
     return setup;
   }

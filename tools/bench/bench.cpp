@@ -63,11 +63,11 @@ void RedrawnFrame(benchmark::State& state) {
   AtHome home;
   Offscreen screen(home.app, 640, 1136);
   home.app.draw = [&] {
-    screen.Draw();
+    screen.Draw(true);
     screen.Finish();
   };
   for (auto _ : state) {
-    home.app.RedrawAll();
+    home.app.Redraw();
     home.app.Frame(frame);
   }
 }

@@ -6,7 +6,6 @@
 #include <SDL_image.h>
 
 #include <stdexcept>
-#include <utility>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -22,6 +21,7 @@ namespace {
 class Driver {
  public:
   Driver() {
+    Screen::PrepareDriver();
     const auto getDisplay =
         reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
     display = getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
@@ -78,11 +78,13 @@ Offscreen::Offscreen(App& app, int pixelWidth, int pixelHeight) {
 
 Offscreen::~Offscreen() = default;
 
-void Offscreen::Draw() {
+void Offscreen::Draw(bool isAnew) {
   glBindFramebuffer(GL_FRAMEBUFFER, parts->frame);
-  parts->screen.Draw(std::exchange(parts->isDrawn, true));
-  glFinish();
+  parts->screen.Draw(!isAnew && parts->isDrawn);
+  parts->isDrawn = true;
 }
+
+void Offscreen::Finish() { glFinish(); }
 
 std::vector<uint8_t> Offscreen::Read() const {
   const size_t rowSize = static_cast<size_t>(parts->width) * 4;

@@ -18,8 +18,10 @@ class Offscreen {
   Offscreen(const Offscreen&) = delete;
   Offscreen& operator=(const Offscreen&) = delete;
 
-  /// Draws what the game shows now.
-  void Draw();
+  /// Draws what the game shows now: what has changed since the last time, or all of it anew.
+  void Draw(bool isAnew = false);
+  /// Waits until the driver has done it.
+  void Finish();
   /// What was drawn: rows from the top, four bytes a pixel.
   std::vector<uint8_t> Read() const;
   /// Draws and writes a PNG; answers whether it is on the disk.

@@ -10,6 +10,7 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/platform/view.h"
+#include "engine/render/program.h"
 #include "engine/render/screen.h"
 #include "engine/render/texture.h"
 #include "engine/scene/input.h"
@@ -21,6 +22,7 @@ using Clock = std::chrono::steady_clock;
 
 /// A step never covers more, whatever held the game up.
 constexpr double longestFrame = 0.1;
+constexpr std::chrono::seconds tidyingPause(10);
 constexpr float shareOfDisplay = 0.9f;
 
 void SetHints() {
@@ -103,6 +105,7 @@ class AppWindow {
 
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   SetHints();
+  Screen::PrepareDriver();
   if (SDL_Init(SDL_INIT_VIDEO) == 0) window = OpenWindow(title);
   if (window) context = SDL_GL_CreateContext(window);
   if (!context) throw std::runtime_error(std::string("The game can't open its window: ") + SDL_GetError());
@@ -149,7 +152,7 @@ void AppWindow::Draw() {
 // ---------------------------------------------------------------- time
 
 void AppWindow::Run() {
-  Clock::time_point last = Clock::now(), next = last;
+  Clock::time_point last = Clock::now(), next = last, tidying = last + tidyingPause;
   while (!app.WantsToQuit() && !isClosed) {
     WaitUntil(next);
     const Clock::time_point now = Clock::now();
@@ -158,6 +161,10 @@ void AppWindow::Run() {
     if (isPaused) continue;
     app.Frame(std::min(passed, longestFrame));
     PlaceText();
+    if (now > tidying) {
+      Program::FreeCompiler();
+      tidying = now + tidyingPause;
+    }
     const std::chrono::duration<double> pace(1.0 / app.frameRate);
     next = std::max(next + std::chrono::duration_cast<Clock::duration>(pace), now);
   }

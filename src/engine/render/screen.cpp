@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <cstdlib>
 #include <utility>
 
 #include "engine/app.h"
@@ -29,6 +30,10 @@ void Fill(unsigned target, const std::vector<T>& content) {
 }
 
 }  // namespace
+
+/// Without a graphics card each way of drawing is compiled for the processor when it first comes up, and the first
+/// picture waits for it. Unoptimised that takes little more than half the time, and draws as fast.
+void Screen::PrepareDriver() { setenv("GALLIVM_PERF", "nopt", 0); }
 
 Screen::Screen(App& shownApp) : app(shownApp), brush(shownApp.view) {
   glGenVertexArrays(1, &vertexArray);
@@ -61,11 +66,16 @@ bool Screen::Draw(bool isLastThere) {
   return true;
 }
 
+/// Once more when there were new pictures: read all at once, they are there much sooner.
 void Screen::Collect() {
-  brush.BeginPicture();
-  for (const StackEntry& entry : Stack::Build(app.scenes, app.view.Bounds())) {
-    if (brush.Begin(entry)) Attempt(*entry.graphic, "drawing", [&] { entry.graphic->Draw(brush); });
-  }
+  const auto stack = Stack::Build(app.scenes, app.view.Bounds());
+  do {
+    brush.BeginPicture();
+    for (const StackEntry& entry : stack) {
+      if (entry.graphic && brush.Begin(entry))
+        Attempt(*entry.graphic, "drawing", [&] { entry.graphic->Draw(brush); });
+    }
+  } while (Texture::ReadWanted());
 }
 
 /// The bars beside the view as well.

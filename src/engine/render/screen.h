@@ -16,6 +16,8 @@ class Program;
 /// which must be the current one.
 class Screen {
  public:
+  /// Before the driver is loaded.
+  static void PrepareDriver();
   explicit Screen(App& shownApp);
   ~Screen();
   Screen(const Screen&) = delete;

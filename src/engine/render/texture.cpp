@@ -3,12 +3,13 @@
 #include <GLES3/gl3.h>
 #include <SDL_image.h>
 
+#include <algorithm>
+#include <future>
 #include <set>
 #include <stdexcept>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/program.h"
 #include "engine/store/package.h"
 
 namespace engine {
@@ -27,18 +28,19 @@ std::set<const Texture*>& OnCard() {
   return textures;
 }
 
-struct Pixels {
-  int width = 0, height = 0;
-  std::vector<uint8_t> bytes;
-  bool isOpaque = false;
-};
+/// Files to read before the picture can be drawn.
+std::vector<const Texture*>& Wanted() {
+  static auto& textures = *new std::vector<const Texture*>;
+  return textures;
+}
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-void Premultiply(Pixels& pixels) {
+/// Answers whether nothing shines through.
+bool Premultiply(std::vector<uint8_t>& pixels) {
   uint8_t least = 255;
-  for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
-    uint8_t* pixel = &pixels.bytes[i];
+  for (size_t i = 0; i < pixels.size(); i += 4) {
+    uint8_t* pixel = &pixels[i];
     const unsigned alpha = pixel[3];
     if (alpha == 255) continue;
     least = std::min(least, pixel[3]);
@@ -47,10 +49,18 @@ void Premultiply(Pixels& pixels) {
       pixel[part] = static_cast<uint8_t>((product + (product >> 8)) >> 8);
     }
   }
-  pixels.isOpaque = least == 255;
+  return least == 255;
 }
 
-Pixels Decode(std::string_view encoded) {
+}  // namespace
+
+struct Texture::Pixels {
+  int width = 0, height = 0;
+  std::vector<uint8_t> bytes;
+  bool isOpaque = false;
+};
+
+Texture::Pixels Texture::Decode(std::string_view encoded) {
   const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), static_cast<int>(encoded.size())), 1),
                      SDL_FreeSurface);
   if (!read) throw std::runtime_error(SDL_GetError());
@@ -62,11 +72,9 @@ Pixels Decode(std::string_view encoded) {
   if (!target || SDL_BlitSurface(read.get(), nullptr, target.get(), nullptr) != 0) {
     throw std::runtime_error(SDL_GetError());
   }
-  Premultiply(pixels);
+  pixels.isOpaque = Premultiply(pixels.bytes);
   return pixels;
 }
-
-}  // namespace
 
 Texture::Texture() : look(NewLook()) {}
 
@@ -98,7 +106,10 @@ std::shared_ptr<Texture> Texture::FromEncoded(std::string_view encoded) {
   return made;
 }
 
-Texture::~Texture() { Free(); }
+Texture::~Texture() {
+  Free();
+  std::erase(Wanted(), this);
+}
 
 void Texture::Free() const {
   if (!handle) return;
@@ -110,23 +121,41 @@ void Texture::Free() const {
 bool Texture::IsReadable() const {
   lastPicture = picture;
   if (handle || !pixels.empty()) return true;
-  if (isFailed || file.empty()) return false;
-  isFailed = !Attempt("Picture " + file, [&] {
-    const auto encoded = App::Get().package.Read(file);
+  auto& wanted = Wanted();
+  const bool isNew = std::find(wanted.begin(), wanted.end(), this) == wanted.end();
+  if (!isFailed && !file.empty() && isNew) wanted.push_back(this);
+  return false;
+}
+
+bool Texture::ReadWanted() {
+  const auto textures = std::exchange(Wanted(), {});
+  if (textures.empty()) return false;
+  IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not to be done by several threads
+  const auto read = [&package = App::Get().package](const std::string& file) {
+    const auto encoded = package.Read(file);
     if (!encoded) throw std::runtime_error("there is no such file");
-    Pixels read = Decode(*encoded);
-    if (read.width != width || read.height != height) throw std::runtime_error("it has another size than expected");
-    pixels = std::move(read.bytes);
-    isOpaque = read.isOpaque;
-    for (Part& part : watched) part.color = FindColor(part.pixels);
-  });
-  return !isFailed;
+    return Decode(*encoded);
+  };
+  std::vector<std::future<Pixels>> reads;
+  const auto way = textures.size() > 1 ? std::launch::async : std::launch::deferred;
+  for (const Texture* texture : textures) reads.push_back(std::async(way, read, texture->file));
+  for (size_t i = 0; i < textures.size(); ++i) {
+    const Texture& texture = *textures[i];
+    texture.isFailed = !Attempt("Picture " + texture.file, [&] { texture.Take(reads[i].get()); });
+  }
+  return true;
+}
+
+void Texture::Take(Pixels read) const {
+  if (read.width != width || read.height != height) throw std::runtime_error("it has another size than expected");
+  pixels = std::move(read.bytes);
+  isOpaque = read.isOpaque;
+  for (Part& part : watched) part.color = FindColor(part.pixels);
 }
 
 void Texture::Watch(const Box& part) { watched.push_back({part, {}}); }
 
 std::optional<Color> Texture::ColorOf(const Box& part) const {
-  if (watched.empty() || !IsReadable()) return std::nullopt;
   const auto found =
       std::find_if(watched.begin(), watched.end(), [&](const Part& each) { return each.pixels == part; });
   return found == watched.end() ? std::nullopt : found->color;
@@ -147,7 +176,8 @@ std::optional<Color> Texture::FindColor(const Box& part) const {
 }
 
 unsigned Texture::Handle() const {
-  if (!IsReadable() || handle) return handle;
+  if (!IsReadable()) ReadWanted();
+  if (handle || pixels.empty()) return handle;
   const bool isColor = format == Format::Color;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
@@ -192,7 +222,6 @@ void Texture::FreeUnused() {
   for (const Texture* texture : present) {
     if (texture->lastPicture != picture && !texture->file.empty()) texture->Free();
   }
-  Program::FreeCompiler();
 }
 
 void Texture::ForgetAll() {

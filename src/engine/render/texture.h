@@ -42,8 +42,11 @@ class Texture {
 
   // ---- for the renderer
 
-  /// Reads the file when that is still to do. One that can't be read is logged once and draws as nothing.
+  /// Whether there is something to draw. A file that nobody has read yet is noted for the next ReadWanted.
   bool IsReadable() const;
+  /// Reads what was wanted, all files side by side; answers whether there were any. One that can't be read is
+  /// logged once and draws as nothing.
+  static bool ReadWanted();
   /// Nothing shines through. Known from the moment it is readable.
   bool IsOpaque() const { return isOpaque; }
   /// Another number for each texture, and for what it shows after a change.
@@ -53,8 +56,8 @@ class Texture {
 
   /// What is drawn from here on belongs to a new picture.
   static void BeginPicture();
-  /// Takes the package's textures that the present picture doesn't show off the graphics card, and whatever else
-  /// drawing can do without for now. They come back by themselves.
+  /// Takes the package's textures that the present picture doesn't show off the graphics card. They come back by
+  /// themselves.
   static void FreeUnused();
   /// The graphics driver is gone with all that it held.
   static void ForgetAll();
@@ -68,6 +71,9 @@ class Texture {
     std::optional<Color> color;
   };
   std::optional<Color> FindColor(const Box& part) const;
+  struct Pixels;
+  static Pixels Decode(std::string_view encoded);
+  void Take(Pixels read) const;
 
   size_t look;
   int width = 0, height = 0;

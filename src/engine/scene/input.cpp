@@ -40,20 +40,23 @@ void Tell(const Ref<Node>& node, Step step) {
 // ---------------------------------------------------------------- from the platform
 
 void Input::PointerDown(int pointer, Vec2 position) {
-  happenings.push_back({Happening::Kind::Down, pointer, position, {}, 0});
+  happenings.push_back({Happening::Kind::Down, pointer, position, {}, 0, 0});
 }
 void Input::PointerMove(int pointer, Vec2 position) {
-  happenings.push_back({Happening::Kind::Move, pointer, position, {}, 0});
+  happenings.push_back({Happening::Kind::Move, pointer, position, {}, 0, 0});
 }
 void Input::PointerUp(int pointer, Vec2 position) {
-  happenings.push_back({Happening::Kind::Up, pointer, position, {}, 0});
+  happenings.push_back({Happening::Kind::Up, pointer, position, {}, 0, 0});
 }
-void Input::Text(const std::string& utf8) { happenings.push_back({Happening::Kind::Text, 0, {}, utf8, 0}); }
+void Input::Wheel(Vec2 position, float notches) {
+  happenings.push_back({Happening::Kind::Wheel, 0, position, {}, 0, notches});
+}
+void Input::Text(const std::string& utf8) { happenings.push_back({Happening::Kind::Text, 0, {}, utf8, 0, 0}); }
 void Input::Composing(const std::string& utf8, int cursor) {
-  happenings.push_back({Happening::Kind::Composing, 0, {}, utf8, cursor});
+  happenings.push_back({Happening::Kind::Composing, 0, {}, utf8, cursor, 0});
 }
 void Input::Key(TextListener::Key key) {
-  happenings.push_back({Happening::Kind::Key, 0, {}, {}, static_cast<int>(key)});
+  happenings.push_back({Happening::Kind::Key, 0, {}, {}, static_cast<int>(key), 0});
 }
 
 // ---------------------------------------------------------------- once a frame
@@ -77,6 +80,12 @@ void Input::Deal(const Happening& happening) {
     case Happening::Kind::Key:
       if (focused) focused->OnKey(static_cast<TextListener::Key>(happening.number));
       return;
+    case Happening::Kind::Wheel: {
+      const Graphic* touched = Hit(happening.position);
+      Tell<WheelListener>(touched ? Nearest<WheelListener>(touched->node) : nullptr,
+                          [&](auto& listener) { listener.OnWheel(happening.notches); });
+      return;
+    }
     default: break;
   }
   Finger* finger = FingerFor(happening.pointer, happening.kind != Happening::Kind::Up);

@@ -59,6 +59,12 @@ struct HoldListener {
   virtual void OnPointerHold(const PointerEvent& event) = 0;
 };
 
+struct WheelListener {
+  virtual ~WheelListener() = default;
+  /// Notches of a mouse wheel, down or right.
+  virtual void OnWheel(float notches) = 0;
+};
+
 /// Where typed text goes: one field at a time.
 struct TextListener {
   virtual ~TextListener() = default;
@@ -80,6 +86,7 @@ class Input {
   void PointerDown(int pointer, Vec2 position);
   void PointerMove(int pointer, Vec2 position);
   void PointerUp(int pointer, Vec2 position);
+  void Wheel(Vec2 position, float notches);
   void BackKey() { isBackPending = true; }
   void Text(const std::string& utf8);
   void Composing(const std::string& utf8, int cursor);
@@ -110,11 +117,12 @@ class Input {
 
  private:
   struct Happening {
-    enum class Kind { Down, Move, Up, Text, Composing, Key } kind;
+    enum class Kind { Down, Move, Up, Wheel, Text, Composing, Key } kind;
     int pointer = 0;
     Vec2 position;
     std::string text;
     int number = 0;
+    float notches = 0;
   };
   struct Finger {
     PointerEvent event;

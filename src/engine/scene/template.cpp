@@ -200,7 +200,8 @@ class TemplateBuild {
       build.Complain("there is no element <" + std::string(xml.name()) + ">");
     }
     for (const auto& child : xml.children()) {
-      if (child.type() == pugi::node_element) AddChild(*build.inside, child);
+      const bool isPart = child.type() == pugi::node_element && std::strcmp(child.name(), "clip") != 0;
+      if (isPart) AddChild(*build.inside, child);
     }
     for (const std::string& kind : Words(xml.attribute("is").value())) AddKind(build, kind);
   }

@@ -17,6 +17,12 @@ namespace {
 float& Part(Vec2& v, bool isX) { return isX ? v.x : v.y; }
 float Part(const Vec2& v, bool isX) { return isX ? v.x : v.y; }
 
+/// Without a size of its own in this direction.
+bool Spans(const Node& child, bool isX) {
+  const Node::Placement& place = child.GetPlacement();
+  return Part(place.anchorMax, isX) > Part(place.anchorMin, isX);
+}
+
 void Resize(Node& node, Vec2 size) {
   const Vec2 more = size - node.Size();
   if (std::abs(more.x) < 0.01f && std::abs(more.y) < 0.01f) return;
@@ -41,18 +47,17 @@ std::optional<float> LayoutGroup::Need(const Node& child, bool isX) const {
   if (const auto* group = child.Get<LayoutGroup>()) return Part(group->PreferredSize(), isX);
   const auto* label = child.Get<Label>();
   if (!label) return std::nullopt;
-  return isX ? label->PreferredSize().x : label->PreferredSize(child.Size().x).y;
+  if (isX) return label->PreferredSize().x;
+  const float width = !Spans(child, true) ? child.Size().x : shape == Shape::Column ? Room().x : 0;
+  return label->PreferredSize(width).y;
 }
 
 LayoutGroup::Item LayoutGroup::Ask(Node& child) const {
   Item item{.child = &child, .size = child.Size(), .place = {}};
-  const Node::Placement& placement = child.GetPlacement();
   const auto* group = child.Get<LayoutGroup>();
   const auto* wish = child.Get<LayoutElement>();
   for (const bool isX : {true, false}) {
-    const bool isAlong = isX == (shape == Shape::Row);
-    const bool isOpen = isAlong && Part(placement.anchorMax, isX) > Part(placement.anchorMin, isX);
-    const bool fits = group && (isX ? group->fitsWidth : group->fitsHeight);
+    const bool isAlong = isX == (shape == Shape::Row), spans = Spans(child, isX);
     const float minimum = wish ? Part(wish->minimum, isX) : -1, preferred = wish ? Part(wish->preferred, isX) : -1;
     float& size = Part(item.size, isX);
     if (preferred >= 0) {
@@ -60,10 +65,13 @@ LayoutGroup::Item LayoutGroup::Ask(Node& child) const {
       if (isAlong && minimum >= 0) item.slack = size - minimum;
     } else if (minimum >= 0) {
       size = std::max(minimum, Need(child, isX).value_or(0));
-    } else if (isOpen || fits) {
+    } else if (spans || (group && (isX ? group->fitsWidth : group->fitsHeight))) {
       const std::optional<float> need = Need(child, isX);
-      item.takesRest = !need;
       size = need.value_or(0);
+      if (isAlong) item.takesRest = !need;
+      // Words keep to their line height, and the group aligns them; across a column they need its width to break
+      // lines.
+      if (!isAlong) item.fills = spans && (isX || !need);
     }
   }
   return item;
@@ -125,17 +133,20 @@ void LayoutGroup::PlanGrid(Plan& plan) const {
 }
 
 void LayoutGroup::Arrange() {
-  const Plan plan = MakePlan();
-  Vec2 left = Room() - plan.size;
-  Resize(*node, node->Size() - Vec2{fitsWidth ? left.x : 0, fitsHeight ? left.y : 0});
-  left = Room() - plan.size;
+  Plan plan = MakePlan();
+  const Vec2 over = Room() - plan.size;
+  Resize(*node, node->Size() - Vec2{fitsWidth ? over.x : 0, fitsHeight ? over.y : 0});
+  const Vec2 room = Room();
   const Box rect = node->GetRect();
-  for (const Item& item : plan.items) {
-    Resize(*item.child, item.size);
+  for (Item& item : plan.items) {
     // Across a line each child stands by itself; a grid moves as a whole.
-    Vec2 rest = left;
-    if (shape == Shape::Row) rest.y = Room().y - item.size.y;
-    if (shape == Shape::Column) rest.x = Room().x - item.size.x;
+    Vec2 rest = room - plan.size;
+    if (shape != Shape::Grid) {
+      const bool isAcrossX = shape == Shape::Column;
+      if (item.fills) Part(item.size, isAcrossX) = Part(room, isAcrossX);
+      Part(rest, isAcrossX) = Part(room - item.size, isAcrossX);
+    }
+    Resize(*item.child, item.size);
     Put(*item.child, rect, item.place + Vec2{padding.left, padding.top} + rest * Vec2{align.x, 1 - align.y});
     auto* inner = item.child->Get<LayoutGroup>();
     if (inner && inner->IsEnabled()) inner->Arrange();

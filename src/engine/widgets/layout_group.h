@@ -41,9 +41,10 @@ class LayoutGroup : public Component {
   struct Item {
     Node* child = nullptr;
     Vec2 size;
-    Vec2 place;       // right and down from the first one
-    float slack = 0;  // what it can do without
-    bool takesRest = false;
+    Vec2 place;              // right and down from the first one
+    float slack = 0;         // what it can do without
+    bool takesRest = false;  // shares what is left along the line
+    bool fills = false;      // is as large as the group across it
   };
   struct Plan {
     std::vector<Item> items;

@@ -14,7 +14,7 @@ namespace engine {
 ///
 ///   <scroll style="paper" at="top 0 128" size="640 880"> <column size="fill 0" padding="24 8 24 24"> ... </column>
 ///   </scroll>
-class ScrollView : public Component, public DragListener, public PressListener {
+class ScrollView : public Component, public DragListener, public PressListener, public WheelListener {
  public:
   bool isHorizontal = false, isVertical = true;
 
@@ -37,8 +37,7 @@ class ScrollView : public Component, public DragListener, public PressListener {
   void Stop();
   Signal<> moved;
 
-  /// Notches of a mouse wheel, down or right.
-  void OnWheel(float notches);
+  void OnWheel(float notches) override;
   /// A style with a bar shows how far one is.
   void SetStyle(const std::string& name) { style = name; }
 

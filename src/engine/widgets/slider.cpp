@@ -106,9 +106,10 @@ void Slider::ShowValue() {
 void Slider::Show(State next) {
   StyledControl::Show(next);
   grip.Show(*this, next == State::Pressed);
-  for (const Ref<Image>& part : {fill, knob}) {
-    if (part) part->SetColor(White.WithAlpha(next == State::Disabled ? pale : 1));
-  }
+  if (!track) return;
+  // Without its knob it shows that it can't be moved.
+  knob->node->SetActive(next != State::Disabled);
+  fill->SetColor(White.WithAlpha(next == State::Disabled ? pale : 1));
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/look.h"
+#include "engine/widgets/touch_field.h"
 
 namespace engine {
 namespace {
@@ -102,6 +103,7 @@ void StyledControl::Dress() {
   const Look look(Kind(), WornStyle());
   tints[1] = look.Tint("pressed");
   tints[2] = look.Tint("disabled");
+  node->GetOrAdd<TouchField>().catchesTouch = look.Text("touch") != "false";
   motion.sink = look.Number("sink");
   motion.scale = look.Number("scale", 1);
   if (look.Has("sheet")) SetSprite(look.Picture("sheet"));
@@ -175,8 +177,8 @@ void StyledControl::Show(State next) {
     image->SetSprite(sprites[look] ? sprites[look] : sprites[0]);
     image->SetColor(sprites[look] ? White : tints[look]);
   }
-  // An icon on a sheet goes pale with it; one that stands alone is all there is to see.
-  const Color tint = image ? White.WithAlpha(isOff ? pale : 1) : tints[look];
+  // An icon without a sheet is all there is to press.
+  const Color tint = isOff ? White.WithAlpha(pale) : image ? White : tints[look];
   for (const Ref<Image>& part : {icon, end}) {
     if (part) part->SetColor(tint);
   }

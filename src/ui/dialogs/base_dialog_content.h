@@ -12,7 +12,8 @@ class Animator;
 
 namespace Zeph {
 
-/// The base of every dialog. DialogManager tells it to come and go; the ends of its animations say when it has arrived.
+/// The base of every dialog. DialogManager tells it to come and go; the ends of its animations say when it has
+/// arrived.
 class BaseDialogContent : public Component {
  public:
   enum Status { NONE = -1, OPEN = 0, SLEEP = 1, CLOSE = 2 };

@@ -4,8 +4,8 @@
 
 namespace Zeph {
 
-/// The buttons at the foot of a dialog: those that are shown share its width. One alone stands in the middle and isn't
-/// wider than a button should be.
+/// The buttons at the foot of a dialog: those that are shown share its width. One alone stands in the middle and
+/// isn't wider than a button should be.
 class ButtonRow : public engine::Component {
  public:
   float space = 16;

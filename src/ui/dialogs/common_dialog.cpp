@@ -35,7 +35,8 @@ void Tell(const std::string& title, const std::string& text, const char* button,
   dialogs.Show(dialogs.CreateBasicDialog(title, text, button, std::move(action)));
 }
 
-void Ask(const std::string& title, const std::string& text, const char* yes, Action onYes, const char* no, Action onNo) {
+void Ask(const std::string& title, const std::string& text, const char* yes, Action onYes, const char* no,
+         Action onNo) {
   DialogManager& dialogs = *DialogManager::Instance();
   dialogs.Show(dialogs.CreateBasicDialog(title, text, yes, std::move(onYes), no, std::move(onNo)));
 }
@@ -50,13 +51,15 @@ void OkOnlyDialog(const std::string& title, const std::string& text, Action call
   Tell(title, text, BUTTON_OK, Steps({CloseAlone, callBack}));
 }
 
-void ConfirmDialog(const std::string& title, const std::string& text, Action postiveCallback, Action negativeCallback) {
+void ConfirmDialog(const std::string& title, const std::string& text, Action postiveCallback,
+                   Action negativeCallback) {
   Ask(title, text, "はい", Steps({CloseAlone, postiveCallback}), "いいえ", Steps({CloseAlone, negativeCallback}));
 }
 
 void TitleConfirmDialog(const std::string& title, const std::string& text, Action retry) {
   const Action toTitle = [] { GameManager::Instance()->ChangeScene("Title"); };
-  Ask(title, text, "タイトル", Steps({CloseAlone, CancelRequest, toTitle}), BUTTON_RETRY, Steps({CloseAlone, retry}));
+  Ask(title, text, "タイトル", Steps({CloseAlone, CancelRequest, toTitle}), BUTTON_RETRY,
+      Steps({CloseAlone, retry}));
 }
 
 void TitleOnly(const std::string& title, const std::string& text, Action callBack) {

@@ -5,8 +5,8 @@
 
 #include "core/engine.h"
 
-/// The standard dialogs that many screens share, each shown at once. A button closes its dialog and then runs the caller's
-/// action, which may be missing.
+/// The standard dialogs that many screens share, each shown at once. A button closes its dialog and then runs the
+/// caller's action, which may be missing.
 namespace Zeph::CommonDialog {
 
 void OkOnly(const std::string& title, const std::string& text, Action callBack = {});
@@ -36,7 +36,8 @@ void NetworkConnectError(const std::string& title, const std::string& msg, Actio
 
 /// Leads to the store.
 void VersionUpModal();
-/// Asks before a large download, and answers whether it did. Starting it is the callback's part, closing the dialog too.
+/// Asks before a large download, and answers whether it did. Starting it is the callback's part, closing the dialog
+/// too.
 bool DownloadAlert(int count, uint64_t size, Action alertCallback, Action callback);
 
 }  // namespace Zeph::CommonDialog

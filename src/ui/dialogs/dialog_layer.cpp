@@ -14,7 +14,7 @@ constexpr double fadeTime = 0.3;
 
 void DialogLayer::Reset() {
   group->SetAlpha(0);
-  group->isInteractable = group->blocksTouch = false;
+  group->blocksTouch = false;
 }
 
 void DialogLayer::Raise() {
@@ -22,14 +22,13 @@ void DialogLayer::Raise() {
   isUp = true;
   group->blocksTouch = true;  // at once: a second tap must not reach the page
   FadeTo(1);
-  fade.OnEnd([this] { group->isInteractable = true; });
 }
 
 void DialogLayer::Lower() {
   if (!isUp) return;
   isUp = false;
   FadeTo(0);
-  fade.OnEnd([this] { group->isInteractable = group->blocksTouch = false; });
+  fade.OnEnd([this] { group->blocksTouch = false; });
 }
 
 void DialogLayer::FadeTo(float alpha) {

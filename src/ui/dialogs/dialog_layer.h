@@ -12,7 +12,7 @@ namespace Zeph {
 
 class BaseDialogContent;
 
-/// One of the two places where dialogs stand. Its dimming and the dialogs on it fade together.
+/// One of the two places where dialogs stand, with the dimming behind them.
 class DialogLayer {
  public:
   Ref<Node> parent;

@@ -1,7 +1,7 @@
 #include "ui/dialogs/dialog_manager.h"
 
 #include <algorithm>
-#include <cmath>
+#include <sstream>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -42,6 +42,14 @@ Vec2 ShareOfStretched(Vec2 place) {
   return {place.x * screen.y / View::baseHeight / screen.x, place.y / View::baseHeight};
 }
 
+std::string WithoutTags(std::string line) {
+  for (size_t begin = 0, end = 0;; line.erase(begin, end + 1 - begin)) {
+    begin = line.find('<', begin);
+    end = line.find('>', std::min(begin, line.size()));
+    if (end == std::string::npos) return line;
+  }
+}
+
 /// One that fails here never arrives; nobody shall wait for it.
 void Tell(BaseDialogContent& dialog, const char* what, void (BaseDialogContent::*step)()) {
   if (!Attempt(dialog, what, [&] { (dialog.*step)(); })) dialog.node->Destroy();
@@ -51,7 +59,8 @@ void Tell(BaseDialogContent& dialog, const char* what, void (BaseDialogContent::
 
 void DialogManager::Wire(Wires& w) {
   w(normalLayer.parent, "modalTransform")(normalLayer.group, "modalGroup");
-  w(naviLayer.parent, "naviModalTransform")(naviLayer.group, "naviModalGroup")(naviModalBgImage, "naviModalBgImage");
+  w(naviLayer.parent, "naviModalTransform")(naviLayer.group, "naviModalGroup");
+  w(naviModalBgImage, "naviModalBgImage");
 }
 
 void DialogManager::Awake() {
@@ -80,7 +89,7 @@ SimpleDialog* DialogManager::CreateBasicDialog() {
 SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message) {
   SimpleDialog* dialog = CreateBasicDialog();
   if (!dialog) return nullptr;
-  return dialog->SetSize(GetDialogSize(title, message))->SetTitle(title)->SetMessage(message, SimpleDialog::MESSAGE_FONT_SIZE);
+  return dialog->SetSize(GetDialogSize(title, message))->SetTitle(title)->SetMessage(message);
 }
 
 SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
@@ -105,20 +114,12 @@ SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const s
   return dialog ? dialog->SetNeutralBtn(neutralName, std::move(neutralAction)) : nullptr;
 }
 
-/// A line holds 17 signs, and an empty one takes no room of its own: the larger sheet comes with the second line below a
-/// title, and with the fourth without one.
 DialogSize DialogManager::GetDialogSize(const std::string& title, const std::string& message) {
+  constexpr int lineLength = 17;
+  std::istringstream text(message);
   int lines = 0;
-  for (size_t begin = 0; begin <= message.size();) {
-    const size_t end = std::min(message.find('\n', begin), message.size());
-    std::string line = message.substr(begin, end - begin);
-    for (size_t tag = 0; (tag = line.find('<', tag)) != std::string::npos;) {
-      const size_t close = line.find('>', tag);
-      if (close == std::string::npos) break;
-      line.erase(tag, close + 1 - tag);
-    }
-    lines += 1 + static_cast<int>(std::floor((Utf16Length(line) - 1) / 17.0));
-    begin = end + 1;
+  for (std::string line; std::getline(text, line);) {
+    lines += (Utf16Length(WithoutTags(line)) + lineLength - 1) / lineLength;
   }
   return lines >= (title.empty() ? 4 : 2) ? DialogSize::S : DialogSize::SS;
 }
@@ -241,7 +242,9 @@ Routine DialogManager::PopNewest() {
   if (!current && asleep.empty()) DimBehind(nullptr);
 }
 
-void DialogManager::Dissmissed(Action callback) { App::Get().timers.After(*this, dismissTime, std::move(callback)); }
+void DialogManager::Dissmissed(Action callback) {
+  App::Get().timers.After(*this, dismissTime, std::move(callback));
+}
 
 // ---------------------------------------------------------------- once a frame
 

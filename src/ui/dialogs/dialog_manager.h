@@ -8,7 +8,6 @@
 #include "core/engine.h"
 #include "engine/base/geometry.h"
 #include "engine/base/routine.h"
-#include "engine/render/sprite.h"
 #include "engine/scene/component.h"
 #include "engine/scene/node.h"
 #include "ui/dialogs/dialog_layer.h"
@@ -38,10 +37,12 @@ class DialogManager : public Component {
   SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message);
   SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message, const std::string& btnName,
                                   Action callback);
-  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message, const std::string& positiveName,
-                                  Action positiveAction, const std::string& negativeName, Action negativeAction);
-  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message, const std::string& positiveName,
-                                  Action positiveAction, const std::string& negativeName, Action negativeAction,
+  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message,
+                                  const std::string& positiveName, Action positiveAction,
+                                  const std::string& negativeName, Action negativeAction);
+  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message,
+                                  const std::string& positiveName, Action positiveAction,
+                                  const std::string& negativeName, Action negativeAction,
                                   const std::string& neutralName, Action neutralAction);
   static DialogSize GetDialogSize(const std::string& title, const std::string& message);
 
@@ -58,8 +59,9 @@ class DialogManager : public Component {
   /// In the guides' style. Never dropped: it waits until no show runs.
   void Appear(BaseDialogContent* content, bool useNavigationLayer = false);
 
-  /// Closes the current dialog; the newest sleeping one wakes unless another has been shown by then. The current one is
-  /// none at once, so that a button's action may show the next dialog. Dropped while a show or another dismissal runs.
+  /// Closes the current dialog; the newest sleeping one wakes unless another has been shown by then. The current
+  /// one is none at once, so that a button's action may show the next dialog. Dropped while a show or another
+  /// dismissal runs.
   void Dismiss() { Dismiss(false, true, {}); }
   /// The callback runs when the dialog has closed. The dimming to take away is known: it needs no telling which.
   void Dismiss(bool useNavigationLayer, bool prevModalDisplay, Action callback);
@@ -89,9 +91,11 @@ class DialogManager : public Component {
   Group* GetCanvasGroup() const { return normalLayer.group.Get(); }
   Group* GetNaviCanvasGroup() const { return naviLayer.group.Get(); }
 
-  // ---- the navigation layer's dimming, and a hole in it. Places are those of a screen of 640 x 1136, from the bottom left
+  // ---- the navigation layer's dimming, and a hole in it; the alphas of holes aren't used
 
   void SetBgAlpha(float alpha);
+  /// Places are those of a screen of 640 x 1136, from the bottom left; or of one stretched to the real one's
+  /// height.
   void SetBgAlphaRect(float alpha, Vec2 LB, Vec2 RT, bool isIgnoreAdjust = false);
   /// The radii are shares of the screen.
   void SetBgAlphaEllipse(float alpha, Vec2 CenterPos, Vec2 uvRadius, float degree, AnchorType type = CENTER);
@@ -152,8 +156,8 @@ class DialogManager : public Component {
   Step step = Step::Resting;
   Ref<BaseDialogContent> current;
   std::vector<Ref<BaseDialogContent>> asleep;
-  std::optional<Request> next;  // opens when the current one sleeps
-  std::vector<Request> waiting;  // appear when no show runs
+  std::optional<Request> next;                  // opens when the current one sleeps
+  std::vector<Request> waiting;                 // appear when no show runs
   std::vector<Ref<BaseDialogContent>> dropped;  // asked to be shown at a wrong time
   std::optional<Farewell> farewell;
   bool isDismissed = false;

@@ -22,7 +22,8 @@ void DialogPaper::Fit() {
   const Node& message = *Msg->node;
   const float text = Msg->Text().empty() ? 0 : Msg->PreferredSize(message.Size().x).y + air;
   const float height = message.OffsetMin().y + text - message.OffsetMax().y;
-  node->SetSize({node->Size().x, std::ceil(height / 2) * 2});  // its middle stands on whole units, and so do its lines
+  node->SetSize(
+      {node->Size().x, std::ceil(height / 2) * 2});  // its middle stands on whole units, and so do its lines
 }
 
 }  // namespace Zeph

@@ -21,9 +21,9 @@ namespace {
 
 const Kind<SimpleDialog> kind("SimpleDialog");
 
-const std::map<DialogSize, Vec2> DialogSizeDict = {
-    {DialogSize::SS, {600, 360}}, {DialogSize::S, {600, 540}},  {DialogSize::R, {600, 660}},
-    {DialogSize::L, {600, 760}},  {DialogSize::XL, {600, 940}}, {DialogSize::M, {583.2f, 568.8f}}};
+const std::map<DialogSize, Vec2> DialogSizeDict = {{DialogSize::SS, {600, 360}}, {DialogSize::S, {600, 540}},
+                                                   {DialogSize::R, {600, 660}},  {DialogSize::L, {600, 760}},
+                                                   {DialogSize::XL, {600, 940}}, {DialogSize::M, {583.2f, 568.8f}}};
 
 /// Where the message begins, from the paper's upper end.
 constexpr float belowTitle = 150;
@@ -110,8 +110,9 @@ void SimpleDialog::DismissCurrent() { DialogManager::Instance()->Dismiss(); }
 /// The way back is the negative button, or the only one.
 void SimpleDialog::OnClickBackKey() {
   if (androidBackKeyCallBack) return androidBackKeyCallBack();
-  const auto all = buttonDataList;
-  const auto negative = std::find_if(all.begin(), all.end(), [](const ButtonData& data) { return !data.isPositive; });
+  const auto all = buttonDataList;  // what runs may change them
+  const auto negative =
+      std::find_if(all.begin(), all.end(), [](const ButtonData& data) { return !data.isPositive; });
   if (negative != all.end() && all.size() < 3) return negative->callBack();
   all.size() == 1 ? all.front().callBack() : DismissCurrent();
 }
@@ -141,8 +142,8 @@ SimpleDialog* SimpleDialog::Arrange() {
   return this;
 }
 
-/// Positive ones from the right, negative ones from the left; one alone stands in the middle. Only the first positive one
-/// is gold: it marks what matters next.
+/// Positive ones from the right, negative ones from the left; one alone stands in the middle. Only the first
+/// positive one is gold: it marks what matters next.
 void SimpleDialog::FillSlots() {
   for (const auto& slot : ButtonList) slot->node->SetActive(false);
   const auto& all = buttonDataList;

@@ -45,9 +45,15 @@ class SimpleDialog : public BaseDialogContent {
   SimpleDialog* SetSize(DialogSize size);
 
   /// Three buttons at most; one without an action dismisses the dialog. A dialog that gets none has an "OK".
-  SimpleDialog* SetPositiveBtn(const std::string& btnName, Action callback = {}) { return Add(true, btnName, callback); }
-  SimpleDialog* SetNegativeBtn(const std::string& btnName, Action callback = {}) { return Add(false, btnName, callback); }
-  SimpleDialog* SetNeutralBtn(const std::string& btnName, Action callback = {}) { return Add(true, btnName, callback); }
+  SimpleDialog* SetPositiveBtn(const std::string& btnName, Action callback = {}) {
+    return Add(true, btnName, callback);
+  }
+  SimpleDialog* SetNegativeBtn(const std::string& btnName, Action callback = {}) {
+    return Add(false, btnName, callback);
+  }
+  SimpleDialog* SetNeutralBtn(const std::string& btnName, Action callback = {}) {
+    return Add(true, btnName, callback);
+  }
   /// Positive buttons stand left instead of right.
   SimpleDialog* SetIsReverseButtons(bool isReverseButtons);
   /// Shows the link to the legal notice.

@@ -9,6 +9,8 @@ namespace {
 
 const Kind<Badge> kind("Badge");
 constexpr int most = 99;
+constexpr float ends = 28;
+constexpr float signWidth = 12;
 
 }  // namespace
 
@@ -20,7 +22,13 @@ void Badge::SetNum(int num) {
   // A badge that SetNew has hidden stays hidden until its count has been 0.
   if (!isShown || !enable) node->SetActive(isShown);
   enable = isShown;
-  if (txtNum) txtNum->SetText(num > most ? "99+" : std::to_string(num));
+  if (txtNum) ShowText(num > most ? "99+" : std::to_string(num));
+}
+
+/// The badge is as wide as its signs need.
+void Badge::ShowText(const std::string& text) {
+  txtNum->SetText(text);
+  node->SetSize({ends + signWidth * static_cast<float>(text.size()), node->Size().y});
 }
 
 void Badge::SetNew(bool isEnable) { node->SetActive(isEnable); }

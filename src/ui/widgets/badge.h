@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/engine.h"
 #include "engine/scene/component.h"
 
@@ -23,6 +25,9 @@ class Badge : public Component {
   void SetNew(bool isEnable);
 
   void Wire(Wires& w) override;
+
+ private:
+  void ShowText(const std::string& text);
 };
 
 }  // namespace Zeph

@@ -15,8 +15,8 @@ const Kind<BadgeTab> kind("BadgeTab");
 }  // namespace
 
 void BadgeTab::Wire(Wires& w) {
-  w(toggle, "toggle")(selectedImage, "selectedImage")(notSelectedImage, "notSelectedImage")(toggleText,
-                                                                                            "toggleText");
+  w(toggle, "toggle")(toggleText, "toggleText");
+  w(selectedImage, "selectedImage")(notSelectedImage, "notSelectedImage");
   w(badgeParent, "badgeParent").Optional(badgeNumText, "badgeNumText");
   w.Set(backGroundImageName, "backGroundImageName").Set(isNumber, "isNumber");
   // Here and not in Awake, which may come after Initialize.

@@ -21,10 +21,11 @@ void BalloonComponent::Init(const BalloonData& data) {
   balloonData = nullptr;
   if (data.balloonType == GameConfig::BalloonType::LIMIT_COUNT) balloonData = &limitCountData;
   if (data.balloonType == GameConfig::BalloonType::FIRST_DISCOUNT) balloonData = &firstDiscountData;
-  for (const BalloonObjBase* part :
-       std::initializer_list<const BalloonObjBase*>{&limitCountData, &firstDiscountData}) {
-    if (part->balloonParent) part->balloonParent->SetActive(part == balloonData);
-  }
+  const auto show = [this](const BalloonObjBase& part) {
+    if (part.balloonParent) part.balloonParent->SetActive(&part == balloonData);
+  };
+  show(limitCountData);
+  show(firstDiscountData);
   limitCountData.textValue->SetText(std::to_string(data.balloonValue));
   firstDiscountData.text->SetText(data.balloonText);
 }

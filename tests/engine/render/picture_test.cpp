@@ -137,13 +137,13 @@ TEST_F(PictureTest, WhatIsDrawnOverTheLastPictureLooksAsIfDrawnAnew) {
         node.SetSize(pick(8) ? Vec2{70, 50} : Vec2{1400, 2500});
       },
   };
+  Offscreen anew(app, 640, 1136);
   for (int i = 0; i < 12; ++i) sheets.push_back(Flat(root, 50.f * i, 90.f * i, 70, 50, White).node);
   for (int step = 0; step < 60; ++step) {
     const int change = pick(std::size(changes));
     changes[change](*sheets[pick(12)]);
     Draw();
-    Offscreen anew(app, 640, 1136);
-    anew.Draw();
+    anew.Draw(true);
     ASSERT_TRUE(anew.Read() == pixels) << "step " << step << ", change " << change;
   }
 }

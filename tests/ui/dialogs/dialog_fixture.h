@@ -4,20 +4,14 @@
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
-#include "tests/support/running_app.h"
+#include "tests/support/running_game.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 
 /// The dialogs and their layers, without the rest of the game.
-class DialogFixture : public RunningApp {
+class DialogFixture : public RunningGame {
  protected:
-  DialogFixture() : RunningApp(WithPackage()) { app.templates.Instantiate("Dialog/Layers"); }
-
-  static engine::App::Setup WithPackage() {
-    engine::App::Setup setup = Plain();
-    setup.package = PACKAGE_FOLDER;
-    return setup;
-  }
+  DialogFixture() { app.templates.Instantiate("Dialog/Layers"); }
 
   static Zeph::DialogManager& Dialogs() { return *Zeph::DialogManager::Instance(); }
 

@@ -25,6 +25,7 @@ struct Moment {
 struct Journey {
   const char* name;
   std::vector<Moment> moments;
+  friend void PrintTo(const Journey& journey, std::ostream* out) { *out << journey.name; }
 };
 
 class DialogJourney : public DialogFixture, public testing::WithParamInterface<Journey> {
@@ -57,8 +58,8 @@ class DialogJourney : public DialogFixture, public testing::WithParamInterface<J
     if (what == "destroy") dialog->node->Destroy();
   }
 
-  /// "(A) B 1.0/0.0": A sleeps, B is open, the normal layer is dimmed and the guides' isn't. "~B" is on its way, "+1" is
-  /// one more that exists.
+  /// "(A) B 1.0/0.0": A sleeps, B is open, the normal layer is dimmed and the guides' isn't. "~B" is on its way,
+  /// "+1" is one more that exists.
   static std::string Seen() {
     std::string seen;
     size_t others = App::Get().scenes.FindAll<BaseDialogContent>(true).size();
@@ -89,7 +90,7 @@ TEST_P(DialogJourney, IsAsItShouldBe) {
     const int then = static_cast<int>(std::lround(moment.at * 30));
     Frames(then - std::exchange(frame, then));
     Call(moment.call);
-    if (*moment.seen) EXPECT_EQ(Seen(), moment.seen) << "at " << moment.at << " " << moment.call;
+    EXPECT_EQ(*moment.seen ? Seen() : "", moment.seen) << "at " << moment.at << " " << moment.call;
   }
 }
 
@@ -132,21 +133,44 @@ const Journey journeys[] = {
 
     // Calls that meet each other.
     {"AllGoWhileOneOpensAndTheNextOneCanCome",
-     {{0, "show A"}, {0.1, "dismiss-all"}, {0.5, "", "- 0.0/0.0"}, {0.5, "show B"}, {1, "", "B 1.0/0.0"}, {1, "dismiss"},
+     {{0, "show A"},
+      {0.1, "dismiss-all"},
+      {0.5, "", "- 0.0/0.0"},
+      {0.5, "show B"},
+      {1, "", "B 1.0/0.0"},
+      {1, "dismiss"},
       {1.6, "", "- 0.0/0.0"}}},
     {"AllGoWhileOneMakesRoomForTheNext",
-     {{0, "show A"}, {0.5, "show B"}, {0.6, "dismiss-all"}, {1, "", "- 0.0/0.0"}, {1, "show C"}, {1.5, "", "C 1.0/0.0"}}},
+     {{0, "show A"},
+      {0.5, "show B"},
+      {0.6, "dismiss-all"},
+      {1, "", "- 0.0/0.0"},
+      {1, "show C"},
+      {1.5, "", "C 1.0/0.0"}}},
     {"AllGoWhileOneWakes",
-     {{0, "show A"}, {0.5, "show B"}, {1, "dismiss"}, {1.3, "dismiss-all", "- 1.0/0.0 +1"}, {1.8, "", "- 0.0/0.0"}}},
+     {{0, "show A"},
+      {0.5, "show B"},
+      {1, "dismiss"},
+      {1.3, "dismiss-all", "- 1.0/0.0 +1"},
+      {1.8, "", "- 0.0/0.0"}}},
     {"OneShownWhileAllGoStays",
      {{0, "show A"}, {0.5, "dismiss-all"}, {0.5, "show B", "~B 1.0/0.0 +1"}, {1, "", "B 1.0/0.0"}}},
     {"ASleepingOneDoesNotTakeTheNewerOnesPlace",
-     {{0, "show A"}, {0.5, "show B"}, {1, "dismiss"}, {1, "show C"}, {1.5, "", "(A) C 1.0/0.0"}, {1.5, "dismiss"},
+     {{0, "show A"},
+      {0.5, "show B"},
+      {1, "dismiss"},
+      {1, "show C"},
+      {1.5, "", "(A) C 1.0/0.0"},
+      {1.5, "dismiss"},
       {2, "", "A 1.0/0.0"}}},
     {"NorDoesItTakeThePlaceOfOneFromTheCallback",
      {{0, "show A"}, {0.5, "show B"}, {1, "dismiss-then-show C"}, {1.6, "", "(A) C 1.0/0.0"}}},
     {"OneShownWhileTheLightComesBackTakesItFromThere",
-     {{0, "show A"}, {0.5, "dismiss"}, {0.9, "show B", "~B 0.4/0.0"}, {1, "", "~B 0.6/0.0"}, {1.5, "", "B 1.0/0.0"}}},
+     {{0, "show A"},
+      {0.5, "dismiss"},
+      {0.9, "show B", "~B 0.3/0.0"},
+      {1, "", "~B 0.6/0.0"},
+      {1.5, "", "B 1.0/0.0"}}},
     {"AGuideWaitsUntilTheDialogSleepsOnItsLayer",
      {{0, "show A"},
       {0.5, "guide G"},
@@ -155,12 +179,19 @@ const Journey journeys[] = {
       {1.1, "dismiss"},
       {1.7, "", "A 1.0/0.0"}}},
     {"AnybodyMayDestroyADialog",
-     {{0, "show A"}, {0.5, "show B"}, {1, "destroy B"}, {1.5, "", "A 1.0/0.0"}, {1.5, "show C"}, {1.6, "destroy A"},
-      {2.1, "", "C 1.0/0.0"}, {2.1, "destroy C"}, {2.5, "", "- 0.0/0.0"}}},
+     {{0, "show A"},
+      {0.5, "show B"},
+      {1, "destroy B"},
+      {1.5, "", "A 1.0/0.0"},
+      {1.5, "show C"},
+      {1.6, "destroy A"},
+      {2.1, "", "C 1.0/0.0"},
+      {2.1, "destroy C"},
+      {2.5, "", "- 0.0/0.0"}}},
 };
 
 INSTANTIATE_TEST_SUITE_P(Journeys, DialogJourney, testing::ValuesIn(journeys),
-                         [](const auto& info) { return std::string(info.param.name); });
+                         [](const auto& journey) { return std::string(journey.param.name); });
 
 // ---------------------------------------------------------------- what the player does
 
@@ -193,7 +224,19 @@ TEST_F(DialogManagerTest, TheBackKeyReachesTheOpenDialogAlone) {
   EXPECT_EQ(told, "ab");
 }
 
-/// One page must not be touched through a dialog, at no moment of its coming and going.
+TEST_F(DialogManagerTest, APageThatBlocksTheBackKeyBlocksItForItsDialogsToo) {
+  Open("A");
+  Dialogs().Show(Dialogs().CreateBasicDialog("題", "文"));
+  Run(1);
+  Page("A")->isStopBackKey = true;
+  PressBack();
+  EXPECT_TRUE(Dialogs().Current());
+  Page("A")->isStopBackKey = false;
+  PressBack();
+  EXPECT_FALSE(Dialogs().Current());
+}
+
+/// At no moment of its coming and going does a dialog let a second tap through.
 TEST_F(DialogManagerTest, TouchesEndAtTheDimmingUntilTheLightIsBack) {
   const auto isPageReached = [&] { return app.input.Hit({0, 500}) == nullptr; };
   EXPECT_TRUE(isPageReached());
@@ -224,7 +267,8 @@ TEST_F(DialogManagerTest, WaitsTakeTheirTimeAlsoWithNothingOpen) {
 /// Pages wait for both to be over.
 TEST_F(DialogManagerTest, SaysThatItShowsAndThatItDismisses) {
   const auto says = [] {
-    return std::string(Dialogs().IsShow() ? "shows " : "") + (Dialogs().IsNavigationModalDissmissed() ? "dismisses" : "");
+    return std::string(Dialogs().IsShow() ? "shows " : "") +
+           (Dialogs().IsNavigationModalDissmissed() ? "dismisses" : "");
   };
   EXPECT_EQ(says(), "");
   Dialogs().Show(Dialogs().CreateBasicDialog("A", ""));
@@ -264,7 +308,8 @@ TEST_F(DialogManagerTest, TheSizeFollowsFromTheText) {
       {"題", "𠮷𠮷𠮷𠮷𠮷𠮷𠮷𠮷𠮷", DialogSize::S},  // two units each
   };
   for (const auto& each : cases) {
-    EXPECT_EQ(DialogManager::GetDialogSize(each.title, each.message), each.size) << each.title << ": " << each.message;
+    EXPECT_EQ(DialogManager::GetDialogSize(each.title, each.message), each.size)
+        << each.title << ": " << each.message;
   }
 }
 

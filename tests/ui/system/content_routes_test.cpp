@@ -1,5 +1,7 @@
 #include "ui/system/content_routes.h"
 
+#include <cstring>
+
 #include "core/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/system/fade.h"
@@ -70,7 +72,7 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
     Open("A");
     std::string step;
     for (const char* at = sequence.steps;; ++at) {
-      if (*at && !std::strchr(" ,.", *at)) {
+      if (*at && !strchr(" ,.", *at)) {
         step += *at;
         continue;
       }
@@ -130,15 +132,17 @@ TEST_F(RoutesTest, TheCoverTakesTwoTenthsFromWhereverItStands) {
 
 TEST_F(RoutesTest, TheOldPageIsOverBeforeTheNewOneIsMade) {
   struct Witness : Component {
+    explicit Witness(bool& seen) : wasAlone(seen) {}
     void OnDestroy() override { wasAlone = !App::Get().scenes.Find("B"); }
-    static inline bool wasAlone = false;
+    bool& wasAlone;
   };
+  bool wasAlone = false;
   Open("A");
-  Page("A")->node->Add<Witness>();
+  Page("A")->node->Add<Witness>(wasAlone);
   Page("A")->option.isUseFastFps = true;
   Page("A")->StartNextScene("B");
   Run(1);
-  EXPECT_TRUE(Witness::wasAlone);
+  EXPECT_TRUE(wasAlone);
   EXPECT_EQ(app.frameRate, 30);
 }
 

@@ -1,6 +1,8 @@
 #include "engine/scene/template.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/particles.h"
 #include "tests/ui/widgets/widget_test.h"
+#include "ui/widgets/flashing_text.h"
 #include "ui/widgets/particle_alive_controller.h"
 #include "ui/widgets/rotate_item_axis.h"
 
@@ -21,6 +23,22 @@ TEST_F(WidgetTest, ARotationEndsExactlyAtItsAngle) {
     EXPECT_EQ(rotation.node->Rotation(), (Vec3{0, 0, end}));
     EXPECT_EQ(ends, 1);
   }
+}
+
+TEST_F(WidgetTest, FlashingKeepsTheColour) {
+  Node& node = root.AddChild();
+  auto& label = node.Add<Label>();
+  const Color color = Color::Bytes(20, 40, 60);
+  label.SetColor(color);
+  auto& flashing = node.Add<FlashingText>();
+  flashing.OnFlashStart();
+  Run(1.5);
+  flashing.OnFlashStart();  // begins anew
+  Run(0.7);
+  EXPECT_NEAR(label.GetColor().a, 0.3, 0.02);
+  flashing.StopFlash();
+  Run(0.2);
+  EXPECT_EQ(label.GetColor(), color);
 }
 
 TEST_F(WidgetTest, AnEffectEndsByItself) {
