@@ -1,0 +1,48 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+
+namespace Zeph {
+
+/// Binds cue sheets, so that their cues can be played, and remembers for whom. A sheet is known by its bare file
+/// name; a binding answers whether it is bound by this call, and one that failed may be tried again.
+class AppSoundBankRegistry : public Component {
+ public:
+  /// For NONE nothing is ever bound.
+  enum class BIND_TYPE { NONE = 0, MAIN_SCENE = 1, TEMP = 2 };
+
+  std::string strDpBusSetting = "DspBusSetting_0";
+
+  /// Takes over the sound configuration: what all sound goes through.
+  void Initialize(const std::string& acfFilePath);
+
+  /// By name, from where the sound keeps its temporary files.
+  bool AddCueSheetFile(const std::string& fileName, BIND_TYPE bindType);
+  /// By the name of its wave bank, which must be there, too.
+  bool AddStreamigFile(const std::string& fileName, BIND_TYPE bindType);
+  /// By full path. A wave bank beside it is bound with it.
+  bool AddBuiltInFile(const std::string& fileName, BIND_TYPE bindType);
+  /// The same, also by the path of its wave bank.
+  bool AddCueSheet(const std::string& fileName, BIND_TYPE bindType);
+
+  void RemoveCueSheetFile(const std::string& name, BIND_TYPE bindType);
+  void RemoveCueSheetFile(BIND_TYPE bindType);
+  void ResetBind();
+
+ protected:
+  void OnDestroy() override { ResetBind(); }
+
+ private:
+  bool Bind(const std::string& name, BIND_TYPE bindType, const std::filesystem::path& sheet,
+            const std::filesystem::path& bank);
+
+  std::map<BIND_TYPE, std::vector<std::string>> bindList;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "core/sound/app_audio_source_base.h"
+#include "engine/sound/cue_source.h"
+
+namespace Zeph {
+
+/// A sound channel: plays cues by name, and tells when one has ended.
+class AppSoundCuePlayer : public AppAudioSourceBase {
+ public:
+  CueSource source;
+  /// The game's own wish, which outlives a pause of the whole application.
+  bool isPause = false;
+
+  /// A looping cue that plays already isn't started again. The callback runs once, on a later frame: when the cue
+  /// has ended, was stopped or made way for another; `isAllEnd` waits until the channel is silent.
+  void Play(const std::string& cueName, Action callback = {}, bool isAllEnd = false);
+  void Stop();
+  void Pause(bool pause);
+  bool IsEnd() const { return source.Status() == PlayStatus::Ended; }
+  /// Starts the current cue anew when a looping channel has fallen silent.
+  void RePlay();
+  static void RePlays();
+
+  float Volume() const override { return source.Volume(); }
+  void SetVolume(float value) override { source.SetVolume(value); }
+  bool IsPlaying() const override;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void OnDestroy() override { source.Stop(); }
+
+ private:
+  Routine CheckPlayEnd(std::string cueName, Action callback, bool isAllEnd);
+};
+
+}  // namespace Zeph

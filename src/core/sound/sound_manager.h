@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/config/sound.h"
+#include "core/engine.h"
+#include "engine/scene/component.h"
+
+namespace Zeph {
+
+/// What pages, dialogs and stories ask for sound: binds their cue sheets and plays cues by name. An end callback
+/// may be missing, and runs once; also an unknown cue, which is silent, has an end.
+class SoundManager : public Component {
+ public:
+  using SoundType = GameConfig::Sound::SoundType;
+
+  /// Always there. Before the manager object exists it is mute.
+  static SoundManager& Instance();
+
+  // ---- cue sheets that are kept
+
+  void InitLoadSoundPack();
+  /// A path within the media folder.
+  void LoadCueSheetBuildIn(const std::string& cueSheetName);
+  void LoadCueSheetDefault(const std::string& cueSheetName, SoundType type);
+  void LoadSoundPackDefault(const std::string& cueSheetName);
+  void RemoveDefaultSoundPack();
+
+  // ---- cue sheets of a page, which removes them at its end; what still plays from them ends
+
+  /// True only when this call has bound it.
+  bool LoadCueSheetTemp(const std::string& cueSheetName, SoundType type);
+  /// True when it is bound, by this call or before.
+  bool LoadSoundPackTemp(const std::string& cueSheetName);
+  void RemoveTempSoundPack();
+
+  // ---- volumes
+
+  /// As the player has set them.
+  void InitAudioVolume();
+
+  // ---- playing
+
+  /// Music that plays already goes on. Without the loop it is played block by block.
+  void PlayBgm(const std::string& cueName, bool loop);
+  void StopBgm();
+  void PauseBgm(bool isPause);
+  void FadeOutBgm(Action callback = {}) { FadeOutBgm(GameConfig::Sound::DEFAULT_FADE_TIME, std::move(callback)); }
+  void FadeOutBgm(int mSec, Action callback = {});
+
+  void PlaySe(const std::string& cueName, bool loop = false);
+  /// Instead of the effect before.
+  void PlayPieceSe(const std::string& cueName, bool loop = false);
+  void PlayButtonSe() { PlaySe(GameConfig::Sound::Se::DECIDE_001); }
+  void PlayTabSe() {}
+  void StopSe();
+  void StopLoopSe();
+  void PauseLoopSe(bool isPause);
+
+  void PlaySubSe(const std::string& cueName, Action callback = {});
+  void StopSubSe();
+  void PauseSubSe(bool isPause);
+  bool IsPausedSubSe() const;
+
+  void PlayVoice(const std::string& cueName, Action callback = {});
+  /// Nobody speaks two lines at once.
+  void PlayNovelVoice(const std::string& cueName, Action callback = {});
+  void StopVoice();
+
+  /// Jingles share the channel of the effects.
+  void PlayJingle(const std::string& cueName) { PlaySe(cueName); }
+  void StopJingle() { StopSe(); }
+
+ protected:
+  void Awake() override;
+
+ private:
+  std::vector<std::string> loadedTempSoundPackList;
+  std::vector<std::string> loadedDefaltSoundPackList;
+  static inline Ref<SoundManager> instance;
+};
+
+}  // namespace Zeph

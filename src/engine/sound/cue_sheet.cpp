@@ -1,0 +1,96 @@
+#include "engine/sound/cue_sheet.h"
+
+#include <zip.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/log.h"
+#include "engine/sound/wave.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+class Archive {
+ public:
+  explicit Archive(fs::path file) : path(std::move(file)) {
+    if (!path.empty()) archive = zip_open(path.c_str(), ZIP_RDONLY, nullptr);
+  }
+  ~Archive() {
+    if (archive) zip_discard(archive);
+  }
+  Archive(const Archive&) = delete;
+  Archive& operator=(const Archive&) = delete;
+
+  bool Has(const std::string& name) const { return archive && zip_name_locate(archive, name.c_str(), 0) >= 0; }
+
+  std::string Read(const char* name) const {
+    zip_stat_t entry;
+    if (!archive || zip_stat(archive, name, 0, &entry) != 0)
+      throw std::runtime_error(std::string("has no ") + name);
+    std::string text(entry.size, '\0');
+    zip_file_t* file = zip_fopen(archive, name, 0);
+    const zip_int64_t got = file ? zip_fread(file, text.data(), text.size()) : -1;
+    if (file) zip_fclose(file);
+    if (got != static_cast<zip_int64_t>(text.size()))
+      throw std::runtime_error(std::string(name) + " can't be read");
+    return text;
+  }
+
+  const fs::path path;
+
+ private:
+  zip_t* archive = nullptr;
+};
+
+Part ReadPart(const json& stored) {
+  const Part part{stored.at(0), stored.at(1)};
+  if (part.start < 0 || part.length <= 0) throw std::runtime_error("a part without a length");
+  return part;
+}
+
+Cue ReadCue(const std::string& name, const json& stored) {
+  Cue cue;
+  cue.name = name;
+  cue.file = stored.at("file");
+  cue.gain = stored.value("gain", 1.f);
+  if (stored.contains("loop")) cue.loop = ReadPart(stored["loop"]);
+  for (const json& block : stored.value("blocks", json::array())) cue.blocks.push_back(ReadPart(block));
+  return cue;
+}
+
+}  // namespace
+
+std::shared_ptr<Wave> Cue::Open() {
+  if (decoded) return decoded;
+  auto wave = OpenWave(archive, file);
+  if (wave && wave->IsInMemory()) decoded = wave;
+  return wave;
+}
+
+std::unique_ptr<CueSheet> CueSheet::Open(const fs::path& sheet, const fs::path& bank) {
+  auto made = std::make_unique<CueSheet>();
+  const bool isRead = Attempt("Cue sheet " + sheet.string(), [&] {
+    const Archive near(sheet), far(bank);
+    const json stored = json::parse(near.Read("cues.json"));
+    for (const auto& [name, entry] : stored.at("cues").items()) {
+      Attempt("Cue " + name + " of " + sheet.string(), [&, name = name, entry = entry] {
+        Cue cue = ReadCue(name, entry);
+        const Archive& place = near.Has(cue.file) ? near : far;
+        if (!place.Has(cue.file)) throw std::runtime_error(cue.file + " is missing");
+        cue.archive = place.path;
+        made->cues[name] = std::make_shared<Cue>(std::move(cue));
+      });
+    }
+  });
+  return isRead ? std::move(made) : nullptr;
+}
+
+std::shared_ptr<Cue> CueSheet::Find(std::string_view name) const {
+  const auto found = cues.find(name);
+  return found == cues.end() ? nullptr : found->second;
+}
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/sound/playback.h"
+
+namespace engine {
+
+/// A place from which cues are played by name. What is set here holds for all that sounds from it.
+class CueSource {
+ public:
+  CueSource() = default;
+  ~CueSource() { Stop(); }
+  CueSource(const CueSource&) = delete;
+  CueSource& operator=(const CueSource&) = delete;
+
+  std::string cueName;
+  /// Also a cue without a loop of its own goes round.
+  bool isLoop = false;
+
+  Playback Play() { return Play(cueName); }
+  /// Leaves `cueName` as it is.
+  Playback Play(const std::string& cue);
+  void Stop();
+  void Pause(bool paused);
+  bool IsPaused() const { return isPaused; }
+  float Volume() const { return volume; }
+  void SetVolume(float next);
+  /// Of the cue that is furthest from its end.
+  PlayStatus Status() const;
+
+ private:
+  std::vector<Playback> playbacks;
+  float volume = 1;
+  bool isPaused = false;
+};
+
+}  // namespace engine

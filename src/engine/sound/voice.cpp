@@ -1,0 +1,79 @@
+#include "engine/sound/voice.h"
+
+#include <algorithm>
+
+#include "engine/sound/track.h"
+
+namespace engine {
+namespace {
+
+constexpr float levelStep = 1.f / 960;  // 20 milliseconds from silence to full
+/// A start needs some stock, or it stutters.
+constexpr size_t firstStock = 4096;
+
+}  // namespace
+
+float* Pipe::Room(size_t& frames) {
+  if (samples.empty()) samples.resize(size * 2);
+  const size_t at = written.load(std::memory_order_relaxed);
+  const size_t room = size - (at - taken.load(std::memory_order_acquire));
+  frames = std::min(room, size - at % size);
+  return &samples[at % size * 2];
+}
+
+const float* Pipe::At(size_t index) const {
+  return &samples[(taken.load(std::memory_order_relaxed) + index) % size * 2];
+}
+
+Voice::Voice(std::shared_ptr<Cue> asked, bool repeats)
+    : cue(asked), source(std::make_unique<Track>(asked, repeats, nextBlock)), gain(asked ? asked->gain : 0) {}
+
+Voice::Voice(std::unique_ptr<SoundSource> made) : source(std::move(made)), gain(1) {}
+
+Voice::~Voice() = default;
+
+bool Voice::Fill() {
+  while (!isDecoded && !isStopped) {
+    size_t room = 0;
+    float* to = pipe.Room(room);
+    if (room == 0) break;
+    const size_t got = source->Read(to, room);
+    pipe.Wrote(got);
+    if (got < room) isDecoded = true;
+  }
+  return !isPaused && !isStopped && pipe.Count() > 0;
+}
+
+bool Voice::Mix(float* stereo, size_t frames) {
+  const bool isLast = isDecoded;  // asked before the count: what came in between isn't lost
+  const size_t stock = pipe.Count();
+  const bool isHeld = isPaused || isStopped;
+  const float target = isHeld ? 0 : volume * gain;
+  if (!hasBegun && !isHeld) {
+    if (!isLast && stock < firstStock) return true;
+    hasBegun = true;
+    level = target;
+  }
+  size_t done = 0;
+  for (; done < std::min(stock, frames) && !(isHeld && level == 0); ++done) {
+    level += std::clamp(target - level, -levelStep, levelStep);
+    const float* frame = pipe.At(done);
+    *stereo++ += frame[0] * level;
+    *stereo++ += frame[1] * level;
+  }
+  pipe.Took(done);
+  played += static_cast<int64_t>(done);
+  const bool hasMore = done < stock;
+  return isStopped ? hasMore && level > 0 : hasMore || !isLast;
+}
+
+bool Voice::Pass(size_t frames) {
+  if (isStopped) return false;
+  if (isPaused) return true;
+  hasBegun = true;
+  played += static_cast<int64_t>(frames);
+  const auto length = source->Length();
+  return !length || played < *length;
+}
+
+}  // namespace engine

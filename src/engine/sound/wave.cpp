@@ -1,0 +1,119 @@
+#include "engine/sound/wave.h"
+
+#define OV_EXCLUDE_STATIC_CALLBACKS
+#include <vorbis/vorbisfile.h>
+#include <zip.h>
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+namespace engine {
+namespace {
+
+/// Effects are shorter, voices and music longer.
+constexpr int shortSeconds = 1;
+
+struct CloseZip {
+  void operator()(zip_t* archive) const { zip_discard(archive); }
+  void operator()(zip_file_t* file) const { zip_fclose(file); }
+};
+
+size_t ReadFile(void* to, size_t size, size_t count, void* file) {
+  const zip_int64_t got = zip_fread(static_cast<zip_file_t*>(file), to, size * count);
+  return got < 0 ? 0 : static_cast<size_t>(got) / size;
+}
+int SeekFile(void* file, ogg_int64_t offset, int whence) {
+  return zip_fseek(static_cast<zip_file_t*>(file), offset, whence);
+}
+long TellFile(void* file) { return static_cast<long>(zip_ftell(static_cast<zip_file_t*>(file))); }
+
+/// Decoded while it is read; what it reads lies in the archive as it is, not compressed again.
+class OggWave : public Wave {
+ public:
+  OggWave(const std::filesystem::path& path, const std::string& name) {
+    archive.reset(zip_open(path.c_str(), ZIP_RDONLY, nullptr));
+    if (archive) file.reset(zip_fopen(archive.get(), name.c_str(), 0));
+    if (!file || ov_open_callbacks(file.get(), &ogg, nullptr, 0, {ReadFile, SeekFile, nullptr, TellFile}) != 0)
+      return;
+    isOpen = true;
+    const vorbis_info* info = ov_info(&ogg, -1);
+    rate = static_cast<int>(info->rate);
+    channels = info->channels;
+    length = std::max<int64_t>(ov_pcm_total(&ogg, -1), 0);
+  }
+  ~OggWave() override {
+    if (isOpen) ov_clear(&ogg);
+  }
+
+  size_t Read(int64_t from, float* stereo, size_t frames) override {
+    if (from != place && ov_pcm_seek(&ogg, from) != 0) return 0;
+    size_t done = 0;
+    while (done < frames) {
+      float** sides = nullptr;
+      int link = 0;
+      const long got = ov_read_float(&ogg, &sides, static_cast<int>(std::min<size_t>(frames - done, 4096)), &link);
+      if (got == OV_HOLE) continue;
+      if (got <= 0) break;
+      const float* left = sides[0];
+      const float* right = sides[channels > 1 ? 1 : 0];
+      for (long i = 0; i < got; ++i) {
+        *stereo++ = left[i];
+        *stereo++ = right[i];
+      }
+      done += static_cast<size_t>(got);
+    }
+    place = from + static_cast<int64_t>(done);
+    return done;
+  }
+
+ private:
+  std::unique_ptr<zip_t, CloseZip> archive;
+  std::unique_ptr<zip_file_t, CloseZip> file;
+  OggVorbis_File ogg{};
+  int64_t place = 0;
+  bool isOpen = false;
+};
+
+class DecodedWave : public Wave {
+ public:
+  explicit DecodedWave(Wave& source) {
+    rate = source.rate;
+    channels = std::min(source.channels, 2);
+    std::vector<float> stereo(static_cast<size_t>(source.length) * 2);
+    const size_t frames = source.Read(0, stereo.data(), static_cast<size_t>(source.length));
+    length = static_cast<int64_t>(frames);
+    samples.resize(frames * static_cast<size_t>(channels));
+    for (size_t i = 0; i < samples.size(); ++i) {
+      const float value = stereo[channels == 1 ? i * 2 : i];
+      samples[i] = static_cast<int16_t>(std::lround(std::clamp(value, -1.f, 1.f) * loudest));
+    }
+  }
+
+  size_t Read(int64_t from, float* stereo, size_t frames) override {
+    const size_t count = std::min(frames, static_cast<size_t>(length - from));
+    const size_t step = static_cast<size_t>(channels);
+    const int16_t* at = samples.data() + static_cast<size_t>(from) * step;
+    for (size_t i = 0; i < count; ++i, at += step) {
+      *stereo++ = static_cast<float>(at[0]) / loudest;
+      *stereo++ = static_cast<float>(at[step - 1]) / loudest;
+    }
+    return count;
+  }
+  bool IsInMemory() const override { return true; }
+
+ private:
+  static constexpr float loudest = 32767;
+  std::vector<int16_t> samples;
+};
+
+}  // namespace
+
+std::shared_ptr<Wave> OpenWave(const std::filesystem::path& archive, const std::string& file) {
+  auto wave = std::make_shared<OggWave>(archive, file);
+  if (wave->length == 0) return nullptr;
+  if (wave->length > int64_t{wave->rate} * shortSeconds) return wave;
+  return std::make_shared<DecodedWave>(*wave);
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <vector>
+
+#include "engine/video/movie_decoder.h"
+
+namespace engine {
+
+/// The sound of movie files, one after another. It keeps step with their pictures: what a file has too little of is
+/// silence.
+class ReelSound : public SoundSource {
+ public:
+  explicit ReelSound(bool repeats) : isLoop(repeats) {}
+
+  /// Before anybody listens. A silent file has no sound.
+  void Add(std::unique_ptr<MovieSound> sound, double seconds);
+
+  size_t Read(float* stereo, size_t frames) override;
+  std::optional<int64_t> Length() override;
+
+ private:
+  struct File {
+    std::unique_ptr<MovieSound> sound;
+    size_t length = 0;
+  };
+
+  const bool isLoop;
+  std::vector<File> files;
+  size_t at = 0;    // the file that sounds
+  size_t done = 0;  // frames of it
+};
+
+}  // namespace engine

@@ -1,0 +1,129 @@
+#include "core/movie/movie_viewer.h"
+
+#include <filesystem>
+
+#include "core/movie/dynamic_movie_switch.h"
+#include "core/sound/movie_manager.h"
+#include "engine/scene/node.h"
+#include "engine/video/movie_player.h"
+#include "tests/support/running_game.h"
+#include "tests/support/temporary_folder.h"
+#include "ui/dialogs/simple_dialog.h"
+
+using namespace engine;
+using namespace Zeph;
+
+namespace {
+
+struct Home {
+  TemporaryFolder home;
+};
+
+/// Four colours in a second, in the folder of the movies as "a.usm".
+class MovieViewerTest : private Home, public GameAtPage {
+ protected:
+  MovieViewerTest() : GameAtPage(WithHome(home.path)) {
+    const std::filesystem::path movie = MovieManager::UsmFilePath("novel/a.usm");
+    std::filesystem::create_directories(movie.parent_path());
+    std::filesystem::copy(std::filesystem::path(__FILE__).parent_path() / "../../engine/video/colours.webm", movie);
+    view.moviePlayer = &view.node->Add<MoviePlayer>();
+  }
+  static App::Setup WithHome(const std::filesystem::path& folder) {
+    App::Setup setup = WithPackage();
+    setup.home = folder;
+    return setup;
+  }
+  bool IsShown() const { return view.node->Scale() == Vec3{1, 1, 1}; }
+
+  MovieViewer& view = app.scenes.Active().Root().AddChild("view").Add<MovieViewer>();
+  int endCount = 0;
+  const Action countEnd = [this] { ++endCount; };
+};
+
+TEST_F(MovieViewerTest, PlaysWhenPreparedAndEndsOnce) {
+  view.Init("a.usm", countEnd, "novel/");
+  EXPECT_EQ(view.filePath, MovieManager::MovieRootFullPath() + "novel/a.usm");
+  view.PrepMovie(false);
+  EXPECT_FALSE(IsShown());
+  view.Play();
+  Run(0.5);
+  EXPECT_TRUE(IsShown() && view.isEnable);
+  EXPECT_EQ(endCount, 0);
+  Run(3);
+  EXPECT_EQ(endCount, 1);
+  EXPECT_TRUE(IsShown());
+}
+
+TEST_F(MovieViewerTest, WhatCantBePlayedCountsAsEnded) {
+  view.Play();  // without a file
+  for (const bool isPrepared : {true, false}) {
+    view.Init("lost.usm", countEnd);
+    if (isPrepared) view.PrepMovie(false);
+    Run(1);
+    EXPECT_EQ(std::exchange(endCount, 0), 0);
+    view.Play();
+    Run(1);
+    EXPECT_EQ(std::exchange(endCount, 0), 1);
+    EXPECT_EQ(TakeLog().size(), 1u);
+  }
+}
+
+TEST_F(MovieViewerTest, EndsOnceAfterItsViewWasAwayForAWhile) {
+  view.Init("novel/a.usm", countEnd);
+  view.node->SetActive(false);
+  view.PrepMovie(false);
+  view.Play();
+  Run(2);
+  view.node->SetActive(true);
+  Run(0.5);
+  view.Pause(true);
+  Run(2);
+  EXPECT_EQ(endCount, 0);
+  view.Pause(false);
+  Run(2);
+  EXPECT_EQ(endCount, 1);
+}
+
+TEST_F(MovieViewerTest, CanBeSkippedAfterTwoSeconds) {
+  const auto ask = [&] {
+    view.OnMovieSkip();
+    Run(0.5);
+    return dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+  };
+  view.Init("novel/a.usm", countEnd);
+  view.PrepMovie(true);
+  view.Play();
+  view.viewActionWillAppear();
+  Run(1.9);
+  EXPECT_FALSE(ask());
+  SimpleDialog* dialog = ask();
+  ASSERT_TRUE(dialog);
+  dialog->OnClickBackKey();
+  Run(1);
+  EXPECT_EQ(endCount, 0);
+  dialog = ask();
+  ASSERT_TRUE(dialog);
+  dialog->OnClick(1);  // "OK" stands on the right
+  Run(1);
+  EXPECT_EQ(endCount, 1);
+  EXPECT_FALSE(IsShown());
+}
+
+TEST_F(MovieViewerTest, TheSwitchGoesToTheOtherMovieAndBack) {
+  auto& movies = app.scenes.Active().Root().AddChild().Add<DynamicMovieSwitch>();
+  movies.moviePathes = {"novel/a.usm", "novel/a.usm"};
+  movies.AnimObj = {&movies.node->AddChild()};
+  const auto isPlaying = [&](size_t number) {
+    return movies.moviePlayers[number]->GetStatus() == MoviePlayer::Status::Playing;
+  };
+  Run(0.2);
+  EXPECT_TRUE(isPlaying(0) && !isPlaying(1));
+  movies.OnPushSkipButton();
+  Run(5);
+  EXPECT_TRUE(!isPlaying(0) && isPlaying(1) && movies.AnimObj[0]->IsActive());
+  movies.OnPushSkipButton();
+  Run(0.2);
+  EXPECT_TRUE(isPlaying(0) && !isPlaying(1) && !movies.AnimObj[0]->IsActive());
+}
+
+}  // namespace

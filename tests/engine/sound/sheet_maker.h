@@ -1,0 +1,21 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <string>
+
+#include "tests/support/temporary_folder.h"
+
+/// What a recording holds at a frame, from -1 to 1.
+using Shape = std::function<float(int frame)>;
+
+/// A tone of one length of wave in frames.
+Shape Tone(float loudness, int wave = 100);
+
+/// An Ogg Vorbis file of one or two channels.
+std::string EncodeOgg(const Shape& shape, int frames, int rate = 44100, int channels = 2);
+
+/// Writes a cue sheet: cues.json as given, and its files.
+void WriteSheet(const std::filesystem::path& file, const std::string& cues,
+                const std::map<std::string, std::string>& files);
