@@ -1,14 +1,90 @@
 #include "data/master_data_pack.h"
 
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+#include <utility>
+
+#include "core/app_root_manager.h"
 #include "core/game_manager.h"
+#include "core/message_config.h"
+#include "data/records/csv.h"
+#include "data/records/json.h"
+#include "net/cache/util_file.h"
+#include "net/connect_container.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
+namespace {
 
-void MasterDataPack::GetMasterData(const std::function<void(std::any)>& success, const Action&) const { success({}); }
+/// Until the player has read it, or something else has closed it.
+Routine TellFileError() {
+  DialogManager& dialogs = *DialogManager::Instance();
+  const auto close = [] { DialogManager::Instance()->Dismiss(); };
+  const Ref<SimpleDialog> dialog = dialogs.CreateBasicDialog(
+      MessageConfig::FILE_ERROR_TITLE, "ゲームのデータを読み込めませんでした", MessageConfig::BUTTON_RETRY, close);
+  dialogs.Show(dialog.Get());
+  co_await Until([&dialog] { return !dialog; });
+}
+
+}  // namespace
+
+void MasterDataPack::GetMasterData(const std::function<void(std::any)>& success, const Action&) const {
+  success({});
+}
 
 Routine MasterDataPack::LoadLocalMasterAndroid() {
+  for (size_t i = 0; i < startCount; ++i) {
+    const Table& table = Tables()[i];
+    while (!table.rows) {
+      std::string text;
+      const std::function<void(std::string)> keep = [&text](std::string read) { text = std::move(read); };
+      co_await UtilFile::Instance().LoadCacheFileAndroid(FileName(table.name), true, keep);
+      if (!text.empty() && !table.rows) ReadText(table, text);
+      if (!table.rows) co_await TellFileError();
+    }
+  }
   GameManager::Instance()->isMasterLoadComplete = true;
-  co_return;
+}
+
+void MasterDataPack::CreateJsonMasterData() {
+  const Action collect = [] { AppRootManager::Instance()->MemoryGCCollect(); };
+  for (size_t i = 0; i < startCount; ++i) Connect(Tables()[i].name, collect);
+}
+
+void MasterDataPack::Connect(const std::string& table, Action callback) {
+  ConnectContainer request(FileName(table), Access::LoaderType::DOWN_LOAD);
+  request.category = ConnectContainer::Category::MASTER;
+  request.successedCallBack = [table, callback = std::move(callback)](const Answer& answer) {
+    MasterDataPack& master = *GameManager::Instance()->master;
+    const auto& text = AnswerAs<std::string>(answer);
+    if (!text.empty()) master.ReadText(master.Find(table), text);
+    Run(callback);
+  };
+  GameManager::Instance()->AccessMasterResourcesRequest(std::move(request), true);
+}
+
+void MasterDataPack::ReadCsvFile(const std::string& table, const std::filesystem::path& file) {
+  const Table& place = Find(table);
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) throw std::runtime_error("There is no file " + file.string());
+  Take(place, ReadCsv(std::string(std::istreambuf_iterator<char>(stream), {}), file.string(), place.type));
+}
+
+void MasterDataPack::ReadText(const Table& table, const std::string& text) {
+  Attempt(table.name, [&] { Take(table, ReadJsonTable(UtilFile::JsonShaping(text), table.name, table.type)); });
+}
+
+/// Some rows are there for others than the game.
+void MasterDataPack::Take(const Table& table, AnyRows rows) {
+  table.rows = std::move(rows);
+  if (table.name == "m_quest_main") {
+    m_quest_main = m_quest_main.Where([](const m_Quest_Main& row) { return row.quest_id % 10 == 0; });
+  }
+  if (table.name == "m_quest_stage") {
+    m_quest_stage = m_quest_stage.Where([](const m_Quest_Stage& row) { return row.stage_category != 20; });
+  }
 }
 
 }  // namespace Zeph

@@ -1,44 +1,37 @@
 #pragma once
 
 #include <any>
+#include <filesystem>
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "core/engine.h"
+#include "data/tables/master_tables.h"
 
 namespace Zeph {
 
-struct m_Member {
-  int member_id = 0;
-};
-struct m_Main_Member {
-  int main_member_id = 0;
-  std::string name;
-};
-struct m_Quest_Main {
-  int quest_id = 0;
-  int main_member_id = 0;
-  int chapter_id = 0;
-  int episode_id = 0;
-};
-struct m_User_Exp {
-  int rank = 0;
-  uint64_t exp = 0;
-};
-
-/// The master tables. Those that this edition doesn't load read as empty.
-class MasterDataPack {
+/// The master tables of the running game.
+class MasterDataPack : public MasterTables {
  public:
-  std::vector<m_Member> m_member;
-  std::vector<m_Main_Member> m_main_member;
-  std::vector<m_Quest_Main> m_quest_main;
-  std::vector<m_User_Exp> m_user_exp;
-  std::vector<std::string> m_asset_download_tips;
-
   /// Succeeds at once, with no answer.
   void GetMasterData(const std::function<void(std::any)>& success, const Action& failure) const;
+
+  /// Reads the tables that ship with the game, one after the other; then GameManager::isMasterLoadComplete. Those
+  /// that are there already stay. One that can't be read is a dialog, and is tried again when that has gone.
   Routine LoadLocalMasterAndroid();
+
+  /// Asks for every shipped table anew. One that doesn't come stays as it is.
+  void CreateJsonMasterData();
+  /// The same for one table; the callback runs after the answer, whatever that was.
+  void Connect(const std::string& table, Action callback);
+
+  /// Fills any table from a file of comma-separated values. Throws what is wrong with it.
+  void ReadCsvFile(const std::string& table, const std::filesystem::path& file);
+
+ private:
+  /// What can't be read is logged and changes nothing.
+  void ReadText(const Table& table, const std::string& text);
+  void Take(const Table& table, AnyRows rows);
 };
 
 }  // namespace Zeph

@@ -1,13 +1,68 @@
 #include "data/user_data_pack.h"
 
-#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <utility>
+#include <vector>
+
+#include "core/game_manager.h"
+#include "data/partners/member.h"
+#include "data/records/json.h"
+#include "net/connect_container.h"
 
 namespace Zeph {
 
-const User_Quest_Main* GetActiveUserQuest(const UserDataPack& user) {
-  const auto& rows = user.user_quest_main;
-  const auto found = std::find_if(rows.begin(), rows.end(), [](const User_Quest_Main& row) { return row.active_flg > 0; });
-  return found == rows.end() ? nullptr : &*found;
+using nlohmann::json;
+
+/// Nothing was read yet, but whoever begins has a deck and favourites: the first of the cards that he begins with.
+UserDataPack::UserDataPack() {
+  FromJson("{}");
+  user_member_deck = {{.deck_no = 1, .user_member_id_pos = {1, 2, 3}, .main_deck_flg = 1}};
+  user_member_favorite = {{.user_member_id_pos = {1, 2, 3}}};
+}
+
+UserDataPack::~UserDataPack() = default;
+
+void UserDataPack::FromJson(std::string_view text) {
+  const json read = json::parse(text);
+  std::vector<AnyRows> rows;
+  for (const Table& table : Tables()) rows.push_back(ReadJson(read.value(table.name, json::array()), table.type));
+  user_select_member = read.value("user_select_member", User_Select_Member());
+  for (size_t i = 0; i < rows.size(); ++i) Tables()[i].rows = rows[i];
+}
+
+json UserDataPack::ToJson() const {
+  json table = {{"user_select_member", user_select_member}};
+  for (const auto& [name, type, rows] : Tables()) table[name] = WriteJson(rows, type);
+  return {{"table", std::move(table)}};
+}
+
+void UserDataPack::GetUserData(Action success, Action missed, Access::LoaderType loaderType) {
+  ConnectContainer request("user/data/list", loaderType);
+  request.isUpdateCheck = false;
+  request.argParams["key"] = "val";
+  request.successedCallBack = [success = std::move(success)](const Answer& answer) {
+    GameManager::Instance()->user->FromJson(AnswerAs<json>(answer).at("table").dump());
+    Run(success);
+    // The game may have ended in there.
+    if (GameManager* game = GameManager::Instance()) game->user->isInitialized = true;
+  };
+  if (missed) {
+    request.errorCallBack2 = [missed = std::move(missed)](const Answer&, const std::any&) {
+      return missed(), true;
+    };
+  }
+  GameManager::Instance()->AccessRequest(std::move(request));
+}
+
+Model::Member* UserDataPack::Member() {
+  if (!member && isInitialized) member = std::make_unique<Model::Member>();
+  return member.get();
+}
+
+void UserDataPack::MemberReset() { member = nullptr; }
+
+Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user) {
+  return user.user_quest_main.Find([](const User_Quest_Main& row) { return row.active_flg > 0; });
 }
 
 }  // namespace Zeph

@@ -1,40 +1,47 @@
 #pragma once
 
-#include <array>
-#include <cstdint>
-#include <vector>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <string_view>
+
+#include "core/engine.h"
+#include "data/tables/user_tables.h"
+#include "net/access.h"
 
 namespace Zeph {
 
-struct User_Status {
-  int rank = 1;
-  uint64_t exp = 0;
-  int finish_flg = 0;
-};
-struct User_Member {
-  uint64_t user_member_id = 0;
-  int member_id = 0;
-};
-struct User_Member_Favorite {
-  /// Owned-partner ids of positions 1 to 5; 0 is an empty position.
-  std::array<uint64_t, 5> user_member_id_pos{};
-};
-struct User_Quest_Main {
-  int main_member_id = 0;
-  int active_flg = 0;
-  int active_quest_id = 0;
-};
+namespace Model {
+class Member;
+}
 
-/// The player's tables.
-class UserDataPack {
+/// The player's tables as the last answers told them. Nothing is written from here: the databases keep the player.
+class UserDataPack : public UserTables {
  public:
-  std::vector<User_Status> user_status;
-  std::vector<User_Member> user_member;
-  std::vector<User_Member_Favorite> user_member_favorite;
-  std::vector<User_Quest_Main> user_quest_main;
+  UserDataPack();
+  ~UserDataPack();
+
+  /// The player's data have come, and whoever asked for them knows it.
+  bool isInitialized = false;
+
+  /// Takes the tables of {"user_item": [...], ...} in place of all; one that isn't there is empty. What can't be
+  /// read throws and changes nothing.
+  void FromJson(std::string_view text);
+  /// {"table": {...}}, as answers carry them.
+  nlohmann::json ToJson() const;
+
+  /// Asks for the player's data. Who hears that they were missed tells the player.
+  void GetUserData(Action success, Action missed, Access::LoaderType loaderType = Access::LoaderType::NORMAL);
+
+  /// What the partners' pages share; none before isInitialized.
+  Model::Member* Member();
+  /// The next to ask gets a new one.
+  void MemberReset();
+
+ private:
+  std::unique_ptr<Model::Member> member;
 };
 
 /// The main story that the player is in, or none.
-const User_Quest_Main* GetActiveUserQuest(const UserDataPack& user);
+Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user);
 
 }  // namespace Zeph

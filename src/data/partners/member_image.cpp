@@ -1,0 +1,29 @@
+#include "data/partners/member_image.h"
+
+#include "core/util_string.h"
+#include "net/cache/util_file.h"
+
+namespace Zeph::Model {
+namespace {
+
+constexpr const char* cardFolder = "asset_bundle/android/chara/{0:D8}_chara";
+
+}  // namespace
+
+IpImage::IpImage(int ipId) : ImageBase{ipId, UtilString::Format("image/ip/{0}/ip", ipId)} {}
+
+bool IpImage::IsExsitsFile() const {
+  return UtilFile::IsCacheFile(UtilString::Format("image/ip/{0}/ip_logo.png", id));
+}
+
+MemberImage::MemberImage(int id) : memberId(id), imgPath(UtilString::Format(cardFolder, id / 10 * 10)) {}
+
+engine::SpriteRef MemberImage::GetThumbnail() const {
+  return UtilFile::Instance().LoadCacheSpriteFile(imgPath, GetThumbnailPath());
+}
+
+bool MemberImage::IsFileExists(int memberId) {
+  return UtilFile::IsCacheFile(UtilString::Format(cardFolder, memberId));
+}
+
+}  // namespace Zeph::Model

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/render/sprite.h"
+
+namespace Zeph::Model {
+
+/// Something that has a picture in the resources.
+struct ImageBase {
+  int id = 0;
+  std::string imgPath;
+};
+
+/// A title: the work that partners come from.
+struct IpImage : ImageBase {
+  explicit IpImage(int ipId);
+  /// Whether its logo is there.
+  bool IsExsitsFile() const;
+};
+
+/// The pictures of a card. An awakened card has those of the base card.
+struct MemberImage {
+  explicit MemberImage(int id);
+
+  const int memberId;
+  /// The bundle that holds the files.
+  const std::string imgPath;
+
+  static constexpr const char* GetThumbnailPath() { return "chara_s.png"; }
+  static constexpr const char* GetWholeBodyPath() { return "chara_ll.png"; }
+  static constexpr const char* GetLargePath() { return "chara_l2.png"; }
+
+  /// Reads at once.
+  engine::SpriteRef GetThumbnail() const;
+  static bool IsFileExists(int memberId);
+};
+
+}  // namespace Zeph::Model

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "data/partners/member_image.h"
+
+namespace Zeph {
+
+class SpriteAtlas;
+class UserMemberCustom;
+
+namespace Model {
+
+/// The pictures that partner cards are put together from. Each page lets go of them when it ends, and whoever asks
+/// next gets them again.
+class MemberSprites {
+ public:
+  using SpriteRef = engine::SpriteRef;
+
+  MemberSprites();
+  ~MemberSprites();
+
+  // ---- by name; none when there is no such picture
+
+  SpriteRef GetButtonSprite(std::string_view name);
+  SpriteRef GetIconSprite(std::string_view name);
+
+  // ---- the parts of a card; none for an attribute that there isn't
+
+  SpriteRef GetCharBg(std::string_view attribute);
+  SpriteRef GetCharaFrame(std::string_view attribute);
+  /// All titles have the same signs.
+  SpriteRef GetCharaAttributeSprite(int ipId, int attributeId);
+  /// One star: plain, silver after the first over-limit step, gold after the last, and the best when nothing is
+  /// left.
+  SpriteRef GetRaritySprite(int overlimitCount, bool isFullOverlimitAndAwakening);
+  /// Whether the card has awakened, and whether both of its routes are open.
+  SpriteRef GetAwakeningSprite(const UserMemberCustom& userMember);
+
+  // ---- pictures of the partners themselves
+
+  /// One and the same for each card, as long as the game runs.
+  static const MemberImage& GetImageData(int memberId);
+  struct DeckSprite {
+    SpriteRef d, wholeBody;
+  };
+  /// The pictures come when a screen loads them.
+  static DeckSprite CacheDeckSprite(int memberId, bool isDeckSpriteOnly);
+
+  // ---- reading them beforehand, and letting go
+
+  void LoadSprite();
+  void LoadCharaFace();
+  void LoadCommonButton();
+  void LoadCommonIcon();
+  void LoadCommonThumbnail();
+  void LoadCharaFrame();
+  void LoadCharaAttribute();
+  static void UnloadMemberImageList();
+  /// All but the buttons.
+  void UnloadAtlasExistButton();
+
+ private:
+  std::unique_ptr<SpriteAtlas> atlasCommonButton, atlasCommonIcon, atlasCommonThumbnail;
+  std::vector<SpriteRef> spriteCharBg, spriteCharFrame, spriteCharAttribute;  // from the attribute 1 on
+  std::map<int, SpriteRef> spriteRarityDict;                                  // by GameConfig::Member::StarType
+  std::map<int, SpriteRef> spriteAwakening;
+};
+
+}  // namespace Model
+}  // namespace Zeph

@@ -1,0 +1,22 @@
+#include "data/partners/persona_data.h"
+
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+
+namespace Zeph::Model::PersonaData {
+
+std::string GetTemplatePath(int ipId, const std::string& poseName) {
+  const Row<m_Asset_Ip> title = GameManager::Instance()->master->m_asset_ip.Find(&m_Asset_Ip::ip_id, ipId);
+  return title ? GameConfig::GetAssetBundlePersonas(title->code_name, poseName) : "";
+}
+
+std::string GetOffsetPath(const std::string& bundlePath) {
+  const std::string base = GameConfig::ASSET_BUNDLE_BASE_PATH;
+  const size_t at = bundlePath.find(base);
+  return at == bundlePath.npos
+             ? bundlePath
+             : std::string(bundlePath).replace(at, base.size(), GameConfig::ASSET_BUNDLE_OFSET_BASE_PATH);
+}
+
+}  // namespace Zeph::Model::PersonaData

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+
+namespace Zeph {
+
+/// Which of the player's cards a list shows, and in which order.
+class UnitListFilter {
+ public:
+  enum class ORDER_TYPE {
+    DEFAULT = -1,
+    LEVEL = 0,
+    RARITY = 1,
+    ATTACK = 2,
+    ATTRIBUTE = 3,
+    HEAL = 4,
+    HP = 5,
+    UPGRADE = 6,
+    GET = 7,
+    COST = 8,
+  };
+  enum class ORDER_DIRECTION { UP = 0, DOWN = 1 };
+
+  ORDER_TYPE orderType = ORDER_TYPE::DEFAULT;
+  ORDER_DIRECTION orderDirection = ORDER_DIRECTION::UP;
+  // Where nothing is chosen, nothing is left out.
+  std::map<int, bool> conditionAssetIps;      // by the order_no of the titles
+  std::array<bool, 5> conditionsAttribute{};  // from the attribute 1 on
+  std::array<bool, 6> conditionsRarity{};     // from the rarity 1 on
+  std::array<bool, 4> conditionsSkill{};      // from the battle skills' category 1 on
+  std::array<bool, 4> conditionsMember{};     // what levels a card up, partners, what awakens one, what sells
+  std::string pageName;
+
+  /// Another order, and no conditions.
+  void Set(ORDER_TYPE type, ORDER_DIRECTION direction);
+  void SetPageName(const std::string& name) { pageName = name; }
+};
+
+}  // namespace Zeph

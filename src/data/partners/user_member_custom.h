@@ -1,0 +1,60 @@
+#pragma once
+
+#include "core/config/member.h"
+#include "data/records/rows.h"
+#include "data/tables/user.h"
+
+namespace Zeph {
+
+struct m_Member;
+struct m_Quest;
+struct m_Quest_Member;
+struct m_Quest_Stage;
+
+/// One of the player's cards as the screens see it: its own values, and what they mean on the route that it is
+/// reading. All of it is as it was when it was last refreshed.
+class UserMemberCustom : public User_Member {
+ public:
+  /// Of nobody yet: for who sets member_id and novel_status, and then calls Refresh.
+  UserMemberCustom() = default;
+  explicit UserMemberCustom(const User_Member& card);
+
+  // The card, and the one or the other of its pair. None for what isn't in the tables.
+  Row<m_Member> master, awakeningMaster, baseMaster;
+
+  GameConfig::Member::SubAttribute subAttribute{};
+  GameConfig::Member::NovelType novelType{};
+  /// The route's episodes, with their stages and quests.
+  Rows<m_Quest_Member> mQuestMembers;
+  Rows<m_Quest_Stage> mstStages;
+  Rows<m_Quest> mstQuests;
+
+  /// The route has been read to its end.
+  bool isStoryReaded = false;
+  int level = 0;
+  int currentMaxLevel = 0;
+  /// How far the player has ever read this route; none before he has met the card on it.
+  Row<User_Album> userAlbum;
+  int storyReadedCount = 0;
+  int storyReleasedCount = 0;
+  int storyClearCount = 0;
+  /// The next episode has never been read. UserModel::SetNewStory finds out.
+  bool isNewStory = false;
+  /// The card among the player's; none for one that he hasn't.
+  Row<User_Member> userMember;
+
+  bool IsAwakening() const { return subAttribute == GameConfig::Member::SubAttribute::A; }
+  bool IsAnotherStoryReleased() const;
+  int ReadableStoryCount() const { return storyReleasedCount - storyReadedCount; }
+
+  void Refresh();
+  /// Puts its own values in the place of those that the player's card has, first.
+  void RefreshAll();
+
+ private:
+  void FindMasters();
+  void FindStories();
+  int CountUpTo(const Row<m_Quest_Member>& episode) const;
+};
+
+}  // namespace Zeph

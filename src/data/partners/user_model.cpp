@@ -1,0 +1,149 @@
+#include "data/partners/user_model.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+#include <string>
+#include <tuple>
+
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/partners/user_member_custom.h"
+#include "data/user_data_pack.h"
+#include "net/connect_container.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+
+namespace Zeph::Model {
+namespace {
+
+/// Whether there is an episode to read next; notes in the card whether that is new.
+bool FindNewStory(UserMemberCustom& card) {
+  const bool isPartner = card.master && card.master->member_category == int(GameConfig::Member::Category::PARTNER);
+  const Row<User_Album> album = isPartner ? Member::GetUserAlbum(card.member_id, card.novelType) : nullptr;
+  if (!album) return false;
+  if (album->quest_id != 0) {
+    const Row<m_Quest_Member> next =
+        card.mQuestMembers.Find([&](const m_Quest_Member& episode) { return episode.quest_id > card.quest_id; });
+    if (!next || card.level < next->lv) return false;
+  }
+  card.isNewStory = album->quest_id == 0 || album->quest_id == card.quest_id;
+  return true;
+}
+
+/// The player stays where he is, and may try again.
+void TellFailure(const Action& retry) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.Show(dialogs.CreateBasicDialog(
+      MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR, MessageConfig::BUTTON_RETRY,
+      [retry] {
+        DialogManager::Instance()->Dismiss();
+        retry();
+      },
+      "閉じる", [] { DialogManager::Instance()->DismissAll(); }));
+}
+
+}  // namespace
+
+UserModel::UserModel() = default;
+UserModel::~UserModel() = default;
+
+void UserModel::Initialize() {
+  userMembers.clear();
+  newStoryUserMember.clear();
+  for (const User_Member& owned : GameManager::Instance()->user->user_member) {
+    userMembers[owned.user_member_id] = std::make_shared<UserMemberCustom>(owned);
+  }
+}
+
+// ---------------------------------------------------------------- cards
+
+UserModel::Card UserModel::GetUserMember(uint64_t userMemberId) {
+  const auto known = userMembers.find(userMemberId);
+  if (known != userMembers.end()) return known->second;
+  const Row<User_Member> owned = Member::GetUserMember(userMemberId);
+  return owned ? userMembers[userMemberId] = std::make_shared<UserMemberCustom>(*owned) : nullptr;
+}
+
+UserModel::Card UserModel::GetUserMember(const User_Member& userMember) {
+  return GetUserMember(userMember.user_member_id);
+}
+
+UserModel::Card UserModel::GetOrCreateUserMember(const User_Member& userMember) {
+  const Card known = GetUserMember(userMember);
+  return known ? known : std::make_shared<UserMemberCustom>(userMember);
+}
+
+void UserModel::AddUserMember(const User_Member& userMember) {
+  const auto card = std::make_shared<UserMemberCustom>(userMember);
+  if (!userMembers.emplace(userMember.user_member_id, card).second) {
+    throw std::logic_error("The player has the card " + std::to_string(userMember.user_member_id) + " already");
+  }
+  Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
+  std::vector<User_Member> cards = owned.Copy();
+  cards.push_back(userMember);
+  owned = std::move(cards);
+}
+
+void UserModel::RefreshUserMember(const User_Member& userMember) {
+  const auto card = std::make_shared<UserMemberCustom>(userMember);
+  card->RefreshAll();
+  userMembers[userMember.user_member_id] = card;
+}
+
+// ---------------------------------------------------------------- stories
+
+bool UserModel::IsMet(int memberId, NovelType novelType) const {
+  return Member::GetUserAlbum(memberId, novelType) != nullptr;
+}
+
+void UserModel::SetNewStory() {
+  newStoryUserMember.clear();
+  for (const auto& [id, card] : userMembers) {
+    if (FindNewStory(*card)) newStoryUserMember.push_back(card);
+  }
+  std::ranges::sort(newStoryUserMember, {}, [](const Card& card) {
+    return std::tuple(-card->storyReadedCount, -card->master->rarity, card->member_id, -card->level,
+                      card->user_member_id);
+  });
+}
+
+bool UserModel::HasNewStory() const {
+  return std::ranges::any_of(newStoryUserMember, [](const Card& card) { return card->isNewStory; });
+}
+
+// ---------------------------------------------------------------- stills
+
+void UserModel::GetStillList(const UserMemberCustom& userMember, StillUrlType stillType,
+                             const Action& successCallback, const Action& errorCallback) {
+  GetStillList(userMember.member_id, userMember.novelType, stillType, successCallback, errorCallback);
+}
+
+void UserModel::GetStillList(int memberId, NovelType novelType, StillUrlType stillType,
+                             const Action& successCallback, const Action& errorCallback) {
+  const Row<m_Still> still = GameManager::Instance()->master->m_still.Find(
+      [&](const m_Still& row) { return row.search_member_id == memberId && row.novel_type == int(novelType); });
+  if (!still) return Run(errorCallback);
+  if (UserStillListModel::IsExist(stillType, still->still_id)) return Run(successCallback);
+  GetStillList(stillType, successCallback);
+}
+
+void UserModel::GetStillList(StillUrlType stillType, const Action& callback) {
+  ConnectContainer request(UserStillListModel::GetUrl(stillType));
+  // Nobody answers for the stills of events: their list is as it is.
+  if (!GameManager::IsAnswered(request.Url())) return Run(callback);
+  request.successedCallBack = [stillType, callback](const Answer& answer) {
+    UserStillListModel::SetList(
+        stillType, AnswerAs<nlohmann::json>(answer).at("table").get<UserStillListModel::UserStillTable>());
+    Run(callback);
+  };
+  request.errorCallBack2 = [stillType, callback](const Answer&, const std::any&) {
+    TellFailure([stillType, callback] { GetStillList(stillType, callback); });
+    return true;
+  };
+  GameManager::Instance()->AccessRequest(std::move(request));
+}
+
+}  // namespace Zeph::Model

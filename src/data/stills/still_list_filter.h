@@ -1,0 +1,40 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+
+namespace Zeph {
+
+/// Which stills, or which partners' stories, a list shows.
+class StillListFilter {
+ public:
+  enum class REFINE_STATE {
+    NONE = 0,
+    ACQUIRED = 1,
+    UNACQUIRED = 2,
+    Met = 11,
+    NotMet = 12,
+    CompletedStory = 13,
+    NotCompletedStory = 14
+  };
+  /// A row of the kana table.
+  enum class REFINE_NAME { NONE = 0, A = 1, KA, SA, TA, NA, HA, MA, YA, LA, WA };
+
+  // 0 and NONE: all of them.
+  REFINE_STATE refineState = REFINE_STATE::NONE;
+  int cvId = 0;
+  REFINE_NAME actorNameId = REFINE_NAME::NONE;
+  int mainMemberId = 0;
+  std::string storyName;
+  int charaId = 0;
+  REFINE_NAME partnerNameId = REFINE_NAME::NONE;
+  std::array<bool, 5> conditionsAttribute{};  // from the attribute 1 on
+  std::array<bool, 6> conditionsRarity{};     // from the rarity 1 on
+  std::map<int, bool> conditionAssetIps;      // by the order_no of the titles
+
+  /// Nothing is left out.
+  void Set();
+};
+
+}  // namespace Zeph
