@@ -1,0 +1,34 @@
+#include "localserver/dao_base.h"
+
+#include <utility>
+
+#include "core/message_config.h"
+#include "localserver/local_database.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+
+namespace Zeph {
+
+void DAOBase::ThrowException(const std::string& message, Action action) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  const Action close = [action = std::move(action)] {
+    DialogManager::Instance()->DismissAll();
+    Run(action);
+  };
+  dialogs.Show(dialogs.CreateBasicDialog("Error", message, MessageConfig::BUTTON_OK, close));
+}
+
+DAOBase::DAOBase(std::string table) : tableName(std::move(table)), database(LocalDatabase::Open()) {}
+
+void DAOBase::DeleteAll() const { Write("DELETE FROM " + tableName, {}); }
+
+AnyRows DAOBase::Read(const RecordType& type, const std::string& condition, const SqlValues& values) const {
+  return database->Read(tableName, type, condition, values);
+}
+
+void DAOBase::Write(const std::string& sql, const SqlValues& values) const {
+  database->ExecuteNonQuery(sql, values);
+  database->Refresh(tableName);
+}
+
+}  // namespace Zeph

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "core/engine.h"
+#include "data/records/record.h"
+#include "data/records/rows.h"
+#include "localserver/sqlite_database.h"
+
+namespace Zeph {
+
+class LocalDatabase;
+
+/// One table of the player's databases. Its objects are made where they are needed, and know nothing but their
+/// table.
+class DAOBase {
+ public:
+  /// Tells the player that something is wrong. Whoever calls it goes on with his next step.
+  static void ThrowException(const std::string& message, Action action = {});
+
+  void DeleteAll() const;
+
+ protected:
+  explicit DAOBase(std::string table);
+
+  /// See LocalDatabase.
+  AnyRows Read(const RecordType& type, const std::string& condition, const SqlValues& values) const;
+  /// A whole statement, which changes this table.
+  void Write(const std::string& sql, const SqlValues& values) const;
+
+  const std::string tableName;
+
+ private:
+  const std::shared_ptr<LocalDatabase> database;
+};
+
+/// The same, with its record.
+template <Record T>
+class DAOTable : public DAOBase {
+ public:
+  explicit DAOTable(std::string table) : DAOBase(std::move(table)) {}
+
+  Rows<T> GetAll() const { return Read({}); }
+
+ protected:
+  Rows<T> Read(const std::string& condition, const SqlValues& values = {}) const {
+    return Rows<T>(DAOBase::Read(TypeOf<T>(), condition, values));
+  }
+};
+
+}  // namespace Zeph

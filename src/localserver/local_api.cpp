@@ -1,0 +1,97 @@
+#include "localserver/local_api.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "data/user_data_pack.h"
+#include "engine/base/log.h"
+#include "localserver/controllers.h"
+#include "localserver/dao_base.h"
+#include "localserver/local_database.h"
+
+namespace Zeph {
+namespace {
+
+using nlohmann::json;
+
+struct Path {
+  json (*answer)(const json& args);
+  /// The answer holds the player's tables as they are afterwards.
+  bool hasTables = false;
+};
+
+const std::map<std::string, Path> paths{
+    {"home/top", {nullptr}},
+    {"quest/mainmember/change", {QuestMainMemberChange, true}},
+    {"quest/novel/end", {QuestNovelEnd, true}},
+    {"quest/novel/history", {QuestNovelHistory}},
+    {"quest/novel/resource", {QuestNovelResource}},
+    {"quest/novel/start", {QuestNovelStart}},
+    {"tutorial/load", {TutorialLoad}},
+    {"tutorial/save", {TutorialSave, true}},
+    {"user/data/list", {UserDataList, true}},
+    {"user/init", {UserInit, true}},
+    {"user/profile", {UserProfile, true}},
+    {"user/still/member/list", {UserStillMemberList}},
+    {"user/still/story/list", {UserStillStoryList}},
+};
+
+Answer Respond(const Path& path, const json& args) {
+  if (!path.answer) return {};
+  json answer;
+  LocalDatabase::Open()->Store([&] { answer = path.answer(args); });
+  if (path.hasTables) answer.update(GameManager::Instance()->user->ToJson());
+  return answer;
+}
+
+}  // namespace
+
+bool LocalAPI::IsHandled(const std::string& path) { return paths.contains(path); }
+
+bool LocalAPI::CallLocalApi() const {
+  const auto path = paths.find(request.Url());
+  if (path == paths.end()) return false;
+  Answer answer;
+  try {
+    answer = Respond(path->second, request.argParams.Object());
+  } catch (const SqliteException& error) {
+    Fail(std::string("セーブデータを読み書きできませんでした\n") + error.what());
+    return true;
+  } catch (const std::exception& error) {
+    Fail(error.what());
+    return true;
+  }
+  if (request.successedCallBack) request.successedCallBack(answer);
+  return true;
+}
+
+void LocalAPI::Fail(const std::string& reason) const {
+  LogError(request.Url() + ": " + reason);
+  GameManager::Instance()->DovEdaLoadingEnd();
+  bool isTold = false;
+  Attempt("The error callback of " + request.Url(), [&] {
+    if (request.errorCallBack2) {
+      isTold = request.errorCallBack2(reason, request.args);
+    } else if (request.errorCallBack) {
+      request.errorCallBack(reason);
+    }
+  });
+  if (!isTold) DAOBase::ThrowException(reason, [] { GameManager::Instance()->GoTitle(); });
+}
+
+void LocalAPI::UserReset() {
+  const bool isReset = Attempt("[Error][UserReset] LocalDB reset is errored.", [] {
+    const auto database = LocalDatabase::Open();
+    database->Transaction([&] {
+      for (const char* table :
+           {"user_album", "user_content_release", "user_item", "user_member", "user_quest", "user_quest_main",
+            "user_status", "user_still_event", "user_still_member", "user_still_story", "user_subtutorial",
+            "user_tutorial", "history_novel", "history_quest_main", "history_quest_member"}) {
+        database->ExecuteNonQuery(std::string("DELETE FROM ") + table);
+      }
+    });
+  });
+  if (isReset) LogInfo("[UserReset]LocalDB reset is completed.");
+}
+
+}  // namespace Zeph

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <set>
+#include <string>
+
+#include "localserver/sqlite_database.h"
+
+namespace engine {
+class Package;
+}
+
+namespace Zeph {
+
+class AnyRows;
+struct RecordType;
+
+/// What the player has, on the disk. All who use it at a time share one connection.
+class LocalDatabase : public SqliteDatabase {
+ public:
+  static std::shared_ptr<LocalDatabase> Open();
+
+  /// Puts the databases that ship for a profile into a folder. One that is there already is somebody's progress,
+  /// and stays.
+  static void Place(const engine::Package& package, const std::string& profile,
+                    const std::filesystem::path& folder);
+
+  explicit LocalDatabase(const std::filesystem::path& folder) : SqliteDatabase(FilesIn(folder)) {}
+
+  /// Rows in the order in which they were added, of those that a condition leaves ("WHERE quest_id = ?").
+  AnyRows Read(const std::string& table, const RecordType& type, const std::string& condition = {},
+               const SqlValues& values = {});
+
+  /// What the steps write is stored as a whole, or not at all when one of them throws. Then the lists in memory
+  /// follow: those of the tables that have changed.
+  void Store(const std::function<void()>& steps);
+  /// A table's list in memory is read again at the next Store.
+  void Refresh(const std::string& table) { changed.insert(table); }
+  /// All that there are.
+  void RefreshAll();
+
+ private:
+  std::set<std::string> changed;
+};
+
+}  // namespace Zeph

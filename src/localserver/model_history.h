@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "data/tables/history.h"
+#include "localserver/dao_base.h"
+
+namespace Zeph {
+
+/// Which options were ever taken in a stage, whenever that was.
+class ModelHistoryNovel : public DAOTable<History_Novel> {
+ public:
+  explicit ModelHistoryNovel(int stage) : DAOTable("history_novel"), stageId(stage) {}
+
+  /// Options count from 1.
+  void Set(int novelSelectId, int selection) const;
+  /// A list of options for each of these choices, empty where nothing was ever taken. Without any history there are
+  /// no lists, either.
+  std::vector<std::vector<int>> GetBeforeSelected(const std::vector<int>& novelSelectIds) const;
+
+ private:
+  int stageId;
+};
+
+/// Every choice in a main story, and what it did to the likeability. A choice 0 says that the stage was read.
+class ModelHistoryQuestMain : public DAOTable<History_Quest_Main> {
+ public:
+  ModelHistoryQuestMain() : DAOTable("history_quest_main") {}
+
+  void Insert(const History_Quest_Main& row) const;
+  /// What was chosen in a round; in the newest one when it wasn't asked then. 0: never.
+  int GetSelection(int novelSelectId, int round) const;
+};
+
+/// Every choice in a partner's own story.
+class ModelHistoryQuestMember : public DAOTable<History_Quest_Member> {
+ public:
+  ModelHistoryQuestMember() : DAOTable("history_quest_member") {}
+
+  void Insert(const History_Quest_Member& row) const;
+  /// What was chosen first. 0: nothing yet.
+  int GetSelection(int novelSelectId) const;
+};
+
+}  // namespace Zeph

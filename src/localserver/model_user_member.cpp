@@ -1,0 +1,60 @@
+#include "localserver/model_user_member.h"
+
+#include "core/config/member.h"
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+
+namespace Zeph {
+
+using namespace GameConfig::Member;
+
+Row<User_Member> ModelUserMember::GetRowByUserMemberId(int userMemberId) const {
+  return Read(IS_THERE + std::string(" AND user_member_id = ?"), {userMemberId}).At(0);
+}
+
+void ModelUserMember::InsertMember(int memberId) const {
+  if (!Read(IS_THERE + std::string(" AND member_id IN (?, ?)"), {memberId, memberId + 1}).empty()) return;
+  Write("INSERT INTO user_member (member_id, novel_status) VALUES (?, ?)", {memberId, int(NovelStatus::Normal)});
+}
+
+void ModelUserMember::InsertMembers(const std::vector<int>& memberIds) const {
+  for (const int id : memberIds) InsertMember(id);
+}
+
+void ModelUserMember::AddSubAttr(int userMemberId, const std::string& category, int amount) const {
+  const bool isLaw = category == SUB_ATTRIBUTE_LAW;
+  if (!isLaw && category != SUB_ATTRIBUTE_CHAOS) return;
+  const std::string column = isLaw ? "law_param" : "chaos_param";
+  Write("UPDATE user_member SET " + column + " = " + column + " + ? WHERE user_member_id = ?",
+        {amount, userMemberId});
+}
+
+void ModelUserMember::SetQuestId(int userMemberId, int questId) const {
+  Write("UPDATE user_member SET quest_id = ? WHERE user_member_id = ?", {questId, userMemberId});
+}
+
+void ModelUserMember::SetRoute(int userMemberId, int memberId, int novelStatus) const {
+  Write("UPDATE user_member SET member_id = ?, novel_status = ?, quest_id = 0 WHERE user_member_id = ?",
+        {memberId, novelStatus, userMemberId});
+}
+
+void ModelUserAlbum::Insert(int memberId) const {
+  const Row<m_Member> card = GameManager::Instance()->master->m_member.Find(&m_Member::member_id, memberId);
+  if (!card || !Read("WHERE member_id = ?", {memberId}).empty()) return;
+  const bool isAwakened = card->sub_attribute != "N";
+  const auto routes = isAwakened ? std::vector{NovelType::Law, NovelType::Chaos} : std::vector{NovelType::Normal};
+  for (const NovelType route : routes) {
+    Write("INSERT INTO user_album (member_id, novel_type) VALUES (?, ?)", {memberId, int(route)});
+  }
+}
+
+void ModelUserAlbum::InsertAlbums(const std::vector<int>& memberIds) const {
+  for (const int id : memberIds) Insert(id);
+}
+
+void ModelUserAlbum::Set(int memberId, int questId, int novelType) const {
+  Write("UPDATE user_album SET quest_id = max(quest_id, ?) WHERE member_id = ? AND novel_type = ?",
+        {questId, memberId, novelType});
+}
+
+}  // namespace Zeph

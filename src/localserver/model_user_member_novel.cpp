@@ -1,0 +1,80 @@
+#include "localserver/model_user_member_novel.h"
+
+#include <algorithm>
+
+#include "core/config/member.h"
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/base/log.h"
+#include "localserver/model_user_member.h"
+
+namespace Zeph {
+
+using namespace GameConfig::Member;
+
+int ModelUserMemberNovel::GetNovelTypeFromStatus(int novelStatus) {
+  switch (static_cast<NovelStatus>(novelStatus)) {
+    case NovelStatus::Normal:
+      return int(NovelType::Normal);
+    case NovelStatus::Law:
+    case NovelStatus::ReleaseChaos:
+      return int(NovelType::Law);
+    case NovelStatus::Chaos:
+    case NovelStatus::ReleaseLaw:
+      return int(NovelType::Chaos);
+  }
+  return 0;
+}
+
+ModelUserMemberNovel::ModelUserMemberNovel(int userMemberId)
+    : userData(ModelUserMember().GetRowByUserMemberId(userMemberId)) {}
+
+bool ModelUserMemberNovel::IsNext(const m_Quest_Member& quest) const {
+  if (!userData || userData->member_id != quest.member_id) return false;
+  if (GetNovelTypeFromStatus(userData->novel_status) != quest.novel_type) return false;
+  const Row<m_Quest_Member> before =
+      GameManager::Instance()->master->m_quest_member.Find([&](const m_Quest_Member& other) {
+        return other.quest_id + 1 == quest.quest_id && other.novel_type == quest.novel_type;
+      });
+  return userData->quest_id == (before ? before->quest_id : 0);
+}
+
+void ModelUserMemberNovel::Cleared(int questId) const {
+  const int id = static_cast<int>(userData->user_member_id);
+  const int route = GetNovelTypeFromStatus(userData->novel_status);
+  ModelUserAlbum().Set(userData->member_id, questId, route);
+  ModelUserMember().SetQuestId(id, questId);
+  int last = 0;
+  for (const m_Quest_Member& quest : GameManager::Instance()->master->m_quest_member) {
+    const bool isOfRoute = quest.member_id == userData->member_id && quest.novel_type == route;
+    if (isOfRoute) last = std::max(last, quest.quest_id);
+  }
+  if (last == questId) BeginNextRoute();
+}
+
+void ModelUserMemberNovel::BeginNextRoute() const {
+  // Read anew: the last episode's choices count, too.
+  const Row<User_Member> partner =
+      ModelUserMember().GetRowByUserMemberId(static_cast<int>(userData->user_member_id));
+  const auto begin = [&](int memberId, NovelStatus status) {
+    ModelUserMember().SetRoute(static_cast<int>(partner->user_member_id), memberId, int(status));
+  };
+  switch (static_cast<NovelStatus>(partner->novel_status)) {
+    case NovelStatus::Normal: {
+      const int awakened = partner->member_id + 1;
+      if (!GameManager::Instance()->master->m_member.Find(&m_Member::member_id, awakened)) {
+        return LogError("覚醒後メンバーのマスターデータが取得できません: " + std::to_string(awakened));
+      }
+      begin(awakened, partner->law_param < partner->chaos_param ? NovelStatus::Chaos : NovelStatus::Law);
+      return ModelUserAlbum().Insert(awakened);
+    }
+    case NovelStatus::Law:
+      return begin(partner->member_id, NovelStatus::ReleaseLaw);
+    case NovelStatus::Chaos:
+      return begin(partner->member_id, NovelStatus::ReleaseChaos);
+    default:
+      return;  // both are open
+  }
+}
+
+}  // namespace Zeph

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "data/records/rows.h"
+
+namespace Zeph {
+
+struct User_Member;
+struct m_Quest_Member;
+
+/// A partner's own story. It begins before the awakening, goes on by Law or by Chaos, and the other of the two
+/// follows:
+///
+///   Normal  --last episode read-->  Law or Chaos  --last episode read-->  ReleaseLaw or ReleaseChaos
+class ModelUserMemberNovel {
+ public:
+  /// The route that a GameConfig::Member::NovelStatus reads, 0 for none.
+  static int GetNovelTypeFromStatus(int novelStatus);
+
+  explicit ModelUserMemberNovel(int userMemberId);
+
+  /// Whether an episode is the one after those that were read.
+  bool IsNext(const m_Quest_Member& quest) const;
+  /// The episode was read to its end.
+  void Cleared(int questId) const;
+
+ private:
+  void BeginNextRoute() const;
+
+  Row<User_Member> userData;  // as it was when this began; none when the player hasn't this partner
+};
+
+}  // namespace Zeph

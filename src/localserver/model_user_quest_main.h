@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+
+#include "data/tables/user.h"
+#include "localserver/dao_base.h"
+
+namespace Zeph {
+
+/// Where the player stands in the main story of each main partner. One of the stories is the current one.
+class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
+ public:
+  static constexpr int LIMIT_LIKEABILITY = 100;
+
+  explicit ModelUserQuestMain(int mainMember);
+  /// That of the current story; of nobody without one.
+  static ModelUserQuestMain Active();
+
+  Row<User_Quest_Main> GetRowByMainMemberId(int id) const;
+  Row<User_Quest_Main> GetRow() const { return GetRowByMainMemberId(mainMemberId); }
+
+  /// A new player's rows: every story waits at its beginning, and that of the first partner is current.
+  void CreateDefaultData() const;
+  /// Makes a story the current one. A partner without a story changes nothing.
+  void ChangeActiveFlag(int id, int flg) const;
+
+  /// The story begins.
+  void SetFirstQuest() const;
+  /// Goes on to the quest after the active one, and answers which that is: 0 after the last.
+  int SetNextQuestId(int id) const;
+  /// Goes on to the quest after another one.
+  int SetTargetNextQuestId(int targetQuestId) const;
+
+  /// One key, however many a choice gives.
+  void SetHappyKey(int happyKey) const;
+  /// Stays between 0 and the limit.
+  void AddLikeablity(int likeability) const;
+
+  /// An ending was reached; the column remembers which.
+  void SetEnding(const std::string& column) const { Change(column + " = 1"); }
+  /// The round is over, and the next one waits for its first quest.
+  void Reset() const;
+
+ private:
+  void UpdateActiveQuestId(int id, int questId) const;
+  void Change(const std::string& changes, SqlValues values = {}) const;
+
+  int mainMemberId;
+};
+
+}  // namespace Zeph

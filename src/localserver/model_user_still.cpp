@@ -1,0 +1,31 @@
+#include "localserver/model_user_still.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/base/log.h"
+
+namespace Zeph {
+
+template <>
+ModelUserStillStory::ModelUserStill() : DAOTable("user_still_story") {}
+template <>
+ModelUserStillMember::ModelUserStill() : DAOTable("user_still_member") {}
+
+template <Record T>
+void ModelUserStill<T>::Insert(int stillId) const {
+  if (!this->Read("WHERE still_id = ?", {stillId}).empty()) return;
+  this->Write("INSERT INTO " + this->tableName + " (still_id) VALUES (?)", {stillId});
+  LogInfo("[スチル追加]" + std::to_string(stillId));
+}
+
+template <Record T>
+void ModelUserStill<T>::InsertOfStage(int stageId) const {
+  for (const m_Still_Novel& still : GameManager::Instance()->master->m_still_novel) {
+    if (still.stage_id == stageId && still.novel_select_id == 0) Insert(still.still_id);
+  }
+}
+
+template class ModelUserStill<User_Still_Story>;
+template class ModelUserStill<User_Still_Member>;
+
+}  // namespace Zeph

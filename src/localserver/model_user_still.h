@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/tables/user.h"
+#include "localserver/dao_base.h"
+
+namespace Zeph {
+
+/// The pictures in the player's album: those of the main stories, or those of the partners' own.
+template <Record T>
+class ModelUserStill : public DAOTable<T> {
+ public:
+  ModelUserStill();
+
+  /// Unless the player has it already.
+  void Insert(int stillId) const;
+  /// Those that a stage gives to everybody who reads it.
+  void InsertOfStage(int stageId) const;
+};
+
+using ModelUserStillStory = ModelUserStill<User_Still_Story>;
+using ModelUserStillMember = ModelUserStill<User_Still_Member>;
+
+}  // namespace Zeph

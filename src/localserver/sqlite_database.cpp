@@ -1,0 +1,119 @@
+#include "localserver/sqlite_database.h"
+
+#include <sqlite3.h>
+
+#include "data/records/sql.h"
+
+namespace Zeph {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// For somebody else who has the same files open.
+constexpr int PATIENCE_MILLISECONDS = 2000;
+
+class Statement : public SqlRow {
+ public:
+  Statement(sqlite3* database, const std::string& sql, const SqlValues& values) : connection(database) {
+    sqlite3_stmt* prepared = nullptr;
+    const int result = sqlite3_prepare_v2(connection, sql.data(), static_cast<int>(sql.size()), &prepared, nullptr);
+    statement.reset(prepared);
+    Check(result);
+    int place = 0;
+    for (const auto& value : values) Bind(++place, value);
+  }
+
+  /// False after the last row.
+  bool Step() {
+    const int result = sqlite3_step(statement.get());
+    if (result != SQLITE_DONE && result != SQLITE_ROW) Check(result);
+    return result == SQLITE_ROW;
+  }
+
+  int ColumnCount() const override { return sqlite3_column_count(statement.get()); }
+  std::string_view ColumnName(int index) const override { return sqlite3_column_name(statement.get(), index); }
+  Type ColumnType(int index) const override {
+    switch (sqlite3_column_type(statement.get(), index)) {
+      case SQLITE_NULL:
+        return Type::Null;
+      case SQLITE_INTEGER:
+        return Type::Integer;
+      case SQLITE_FLOAT:
+        return Type::Real;
+      default:
+        return Type::Text;
+    }
+  }
+  int64_t Int64(int index) const override { return sqlite3_column_int64(statement.get(), index); }
+  double Double(int index) const override { return sqlite3_column_double(statement.get(), index); }
+  std::string Text(int index) const override {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement.get(), index));
+    return {text ? text : "", static_cast<size_t>(sqlite3_column_bytes(statement.get(), index))};
+  }
+
+ private:
+  void Bind(int place, const std::variant<int64_t, std::string>& value) {
+    if (const auto* text = std::get_if<std::string>(&value)) {
+      const int size = static_cast<int>(text->size());
+      return Check(sqlite3_bind_text(statement.get(), place, text->data(), size, SQLITE_TRANSIENT));
+    }
+    Check(sqlite3_bind_int64(statement.get(), place, std::get<int64_t>(value)));
+  }
+  void Check(int result) const {
+    if (result != SQLITE_OK) throw SqliteException(sqlite3_errmsg(connection));
+  }
+
+  sqlite3* const connection;
+  std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> statement{nullptr, sqlite3_finalize};
+};
+
+}  // namespace
+
+std::vector<fs::path> SqliteDatabase::FilesIn(const fs::path& folder) {
+  return {folder / "zeph_user.db", folder / "zeph_history.db", folder / "zeph_user_common.db"};
+}
+
+SqliteDatabase::SqliteDatabase(const std::vector<fs::path>& files, Missing missing)
+    : connection(nullptr, [](sqlite3* opened) { sqlite3_close(opened); }) {
+  const int flags = SQLITE_OPEN_READWRITE | (missing == Missing::IsMade ? SQLITE_OPEN_CREATE : 0);
+  sqlite3* opened = nullptr;
+  const int result = sqlite3_open_v2(files.front().c_str(), &opened, flags, nullptr);
+  connection.reset(opened);
+  if (result != SQLITE_OK) throw SqliteException(files.front().string() + ": " + sqlite3_errmsg(opened));
+  sqlite3_busy_timeout(opened, PATIENCE_MILLISECONDS);
+  for (size_t i = 1; i < files.size(); ++i) {
+    ExecuteNonQuery("ATTACH ? AS " + files[i].stem().string(), {files[i].string()});
+  }
+  // Only with a journal of this kind is a transaction over several files a whole. This reads each file, too.
+  ExecuteNonQuery("PRAGMA journal_mode = DELETE");
+}
+
+void SqliteDatabase::ExecuteQuery(const std::string& sql, const SqlValues& values,
+                                  const std::function<void(const SqlRow&)>& found) {
+  Statement statement(connection.get(), sql, values);
+  while (statement.Step()) found(statement);
+}
+
+void SqliteDatabase::ExecuteNonQuery(const std::string& sql, const SqlValues& values) {
+  ExecuteQuery(sql, values, [](const SqlRow&) {});
+}
+
+void SqliteDatabase::ExecuteScript(const std::string& text) {
+  if (sqlite3_exec(connection.get(), text.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) {
+    throw SqliteException(sqlite3_errmsg(connection.get()));
+  }
+}
+
+void SqliteDatabase::Transaction(const std::function<void()>& steps) {
+  ExecuteNonQuery("BEGIN");
+  try {
+    steps();
+    ExecuteNonQuery("COMMIT");
+  } catch (...) {
+    // After some errors, a full disk for one, it has been rolled back already.
+    if (!sqlite3_get_autocommit(connection.get())) ExecuteNonQuery("ROLLBACK");
+    throw;
+  }
+}
+
+}  // namespace Zeph

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+namespace Zeph {
+
+class SqlRow;
+
+class SqliteException : public std::runtime_error {
+ public:
+  using runtime_error::runtime_error;
+};
+
+/// What takes the places of a statement's question marks. A text never becomes part of a statement.
+using SqlValues = std::vector<std::variant<int64_t, std::string>>;
+
+/// Databases behind one connection. A transaction covers them all: whatever ends the game in the middle, all of it
+/// is on the disk or nothing.
+///
+/// Whatever goes wrong throws a SqliteException: no failure looks like a short result.
+class SqliteDatabase {
+ public:
+  enum class Missing { IsAnError, IsMade };
+
+  /// The files of a player, of which the first is the main one.
+  static std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder);
+
+  /// Where tables of two files have the same name, the file's name without its ending tells them apart.
+  explicit SqliteDatabase(const std::vector<std::filesystem::path>& files, Missing missing = Missing::IsAnError);
+
+  void ExecuteQuery(const std::string& sql, const SqlValues& values,
+                    const std::function<void(const SqlRow&)>& found);
+  void ExecuteNonQuery(const std::string& sql, const SqlValues& values = {});
+  /// Many statements, as a file holds them.
+  void ExecuteScript(const std::string& text);
+
+  /// When a step throws, none of them has happened.
+  void Transaction(const std::function<void()>& steps);
+
+ private:
+  std::unique_ptr<sqlite3, void (*)(sqlite3*)> connection;
+};
+
+}  // namespace Zeph

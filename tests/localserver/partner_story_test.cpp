@@ -1,0 +1,85 @@
+#include "data/user_data_pack.h"
+#include "localserver/controller_user_member.h"
+#include "tests/localserver/local_server_fixture.h"
+
+using namespace Zeph;
+
+namespace {
+
+class PartnerStoryTest : public LocalServerFixture {
+ protected:
+  PartnerStoryTest() {
+    Ask("user/init");
+    ControllerUserMember().AddUserMember(10);
+  }
+  static std::string Partner() {
+    return See("SELECT member_id, quest_id, novel_status, law_param, chaos_param FROM user_member");
+  }
+};
+
+TEST_F(PartnerStoryTest, TheChoicesDecideHowSheAwakens) {
+  struct Case {
+    const char *first, *last, *partner;
+  };
+  const Case cases[] = {
+      {"1", "2", "11|0|2|3|1"},
+      {"2", "1", "11|0|4|1|4"},
+      {"0", "2", "11|0|4|0|1"},  // those of the last episode count, too
+      {"0", "0", "11|0|2|0|0"},
+  };
+  for (const Case& now : cases) {
+    Do("UPDATE user_member SET member_id = 10, novel_status = 1, quest_id = 0, law_param = 0, chaos_param = 0");
+    End(9010, {now.first}, 1);
+    End(9020, {now.last}, 1);
+    EXPECT_EQ(Partner(), now.partner);
+    EXPECT_EQ(Game().user->user_member.front().member_id, 11);
+  }
+}
+
+TEST_F(PartnerStoryTest, GoesThroughBothRoutes) {
+  const auto read = [this](int stageId) {
+    End(stageId, {}, 1);
+    return See("SELECT member_id, quest_id, novel_status FROM user_member");
+  };
+  EXPECT_EQ(read(9020), "10|0|1");  // not yet
+  EXPECT_EQ(read(9010), "10|901|1");
+  EXPECT_EQ(read(9010), "10|901|1");
+  EXPECT_EQ(read(9020), "11|0|2");
+  EXPECT_EQ(read(9210), "11|0|2");  // the other route is closed
+  EXPECT_EQ(read(9110), "11|0|3");
+  EXPECT_EQ(read(9210), "11|921|3");
+  EXPECT_EQ(read(9220), "11|922|3");
+  EXPECT_EQ(read(9210), "11|922|3");  // reading it again throws nobody back
+  EXPECT_EQ(See("SELECT member_id, novel_type, quest_id FROM user_album"), "10|1|902 11|2|911 11|3|922");
+  EXPECT_EQ(See("SELECT quest_id, clear_num FROM user_quest"), "901|1 902|1 911|1 921|1 922|1");
+}
+
+TEST_F(PartnerStoryTest, IsReadAgain) {
+  const json args = {{"stage_id", 9010}, {"user_member_id", 1}};
+  End(9010, {"2"}, 1);
+  json answer = Ask("quest/novel/history", args);
+  EXPECT_EQ(answer["selection"], json::parse("[[2]]"));
+  EXPECT_EQ(answer["master_data"][0]["param_2"], 4);
+  End(9020, {}, 1);
+  EXPECT_TRUE(Ask("quest/novel/history", args)["selection"].is_null());
+}
+
+TEST_F(PartnerStoryTest, AStoryOfSeveralPartnersCountsForNobody) {
+  End(9900);
+  EXPECT_EQ(See("SELECT quest_id, clear_num FROM user_quest"), "990|1");
+  EXPECT_EQ(See("SELECT still_id FROM user_still_member"), "74");
+  EXPECT_EQ(Partner(), "10|0|1|0|0");
+}
+
+TEST_F(PartnerStoryTest, NobodyJoinsTwice) {
+  ControllerUserMember().AddUserMembers({10, 20, 20});
+  EXPECT_EQ(See("SELECT member_id FROM user_member"), "10 20");
+  Do("UPDATE user_member SET member_id = 11 WHERE member_id = 10");
+  ControllerUserMember().AddUserMember(10);
+  EXPECT_EQ(See("SELECT member_id FROM user_member"), "11 20");
+  EXPECT_EQ(Game().user->user_member.size(), 2u);
+  ControllerUserMember().DeleteAllUserMembers();
+  EXPECT_EQ(See("SELECT * FROM user_member") + See("SELECT * FROM user_album"), "");
+}
+
+}  // namespace

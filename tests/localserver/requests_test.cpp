@@ -1,0 +1,105 @@
+#include "data/user_data_pack.h"
+#include "localserver/local_api.h"
+#include "tests/localserver/local_server_fixture.h"
+
+using namespace Zeph;
+
+namespace {
+
+class RequestsTest : public LocalServerFixture {};
+
+TEST_F(RequestsTest, APlayerBeginsOnce) {
+  const json tables = Ask("user/init")["table"];
+  EXPECT_EQ(tables["user_status"].size(), 1u);
+  EXPECT_EQ(tables["user_status"][0]["s_name"], "詩名");
+  EXPECT_EQ(tables["user_tutorial"][0]["tutorial_id"], 1);
+  EXPECT_EQ(See("SELECT main_member_id, round, active_flg, active_quest_id, active_step FROM user_quest_main"),
+            "1|1|1|110|1 2|1|0|210|1");
+  End(1100);
+  const std::string before = SeeAll();
+  Ask("user/init");
+  EXPECT_EQ(SeeAll(), before);
+  Game().user->FromJson("{}");
+  EXPECT_EQ(Ask("user/data/list")["table"]["user_quest"].size(), 2u);
+  EXPECT_EQ(Game().user->user_quest_main.size(), 2u);
+}
+
+TEST_F(RequestsTest, WhoCannotBeCountedIsNotNew) {
+  Ask("user/init");
+  End(1100);
+  Do("ALTER TABLE user_status RENAME TO lost");
+  const std::string progress = See("SELECT * FROM user_quest_main");
+  EXPECT_EQ(Ask("user/init"), "failed");
+  EXPECT_EQ(See("SELECT * FROM user_quest_main"), progress);
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(RequestsTest, ANameIsKeptAsItWasTyped) {
+  Ask("user/init");
+  const std::string name = "標'); DROP TABLE user_status; -- \"灯\"";
+  EXPECT_EQ(Ask("user/profile", {{"s_name", name}})["table"]["user_status"][0]["s_name"], name);
+  EXPECT_EQ(Ask("user/profile")["table"]["user_status"][0]["s_name"], name);
+}
+
+TEST_F(RequestsTest, SaysWhatAStageNeeds) {
+  package.Write("data/resource/sys_version_resource_novel.json",
+                R"({"list": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}, {"novel_id": 8}]})");
+  EXPECT_EQ(Ask("quest/novel/resource", {{"stage_id", "1100"}}), json::parse(R"({"stage_id": 1100,
+                            "resources": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}]})"));
+  EXPECT_EQ(Ask("quest/novel/resource"), json::parse(R"({"resources": []})"));
+}
+
+TEST_F(RequestsTest, TheCallbackComesWhenAllIsStored) {
+  Ask("user/init");
+  ConnectContainer request("quest/novel/end");
+  request.argParams["stage_id"] = 1100;
+  std::string seen;
+  Game().AccessRequest(request, [&](const Answer&) {
+    Ask("user/profile", {{"s_name", "刻"}});
+    seen = See("SELECT quest_id FROM user_quest");
+    throw std::runtime_error("a careless caller");
+  });
+  EXPECT_EQ(seen, "110 120");
+  EXPECT_EQ(See("SELECT quest_id FROM user_quest"), "110 120");
+  EXPECT_EQ(See("SELECT s_name FROM user_status"), "刻");
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(RequestsTest, TheTutorialBringsANameAPartnerAndPictures) {
+  Ask("user/init");
+  const auto save = [this](int step, json args = json::object()) {
+    args["tutorial_id"] = step;
+    Ask("tutorial/save", args);
+    const json now = Ask("tutorial/load");
+    EXPECT_EQ(now["now_tutorial_id"], step);
+    return now["next_tutorial_id"].get<int>();
+  };
+  EXPECT_EQ(Ask("tutorial/load"),
+            json::parse(R"({"now_tutorial_id": 1, "next_tutorial_id": 10, "next_dl_point": 65535})"));
+  EXPECT_EQ(save(10, {{"user_name", "澪'"}}), 31);
+  EXPECT_EQ(save(31, {{"member_id", 1}}), 100);
+  EXPECT_EQ(See("SELECT quest_id, clear_num FROM user_quest"), "110|1");
+  EXPECT_EQ(See("SELECT active_quest_id FROM user_quest_main WHERE active_flg = 1"), "120");
+  EXPECT_EQ(save(10, {{"member_id", 2}}), 31);  // one may go back, but not choose again
+  EXPECT_EQ(save(5), 0);
+  EXPECT_EQ(save(100), -1);
+  EXPECT_EQ(
+      See("SELECT input_user_name_flg, select_main_member_id, finish_date LIKE '2%-%-% %:%:%' FROM user_tutorial"),
+      "1|1|1");
+  EXPECT_EQ(See("SELECT s_name, name, finish_flg FROM user_status"), "澪'|詩名|1");
+  EXPECT_EQ(See("SELECT still_id FROM user_still_story"), "79");
+  Ask("tutorial/save", {{"tutorial_id", 1}});
+  EXPECT_EQ(See("SELECT tutorial_id FROM user_tutorial"), "100");
+  Run(0.5);
+  EXPECT_EQ(Message(), "チュートリアルを既に突破してます");
+}
+
+TEST_F(RequestsTest, ANewBeginningLeavesNothing) {
+  Ask("user/init");
+  End(1100, {"1"});
+  LocalAPI::UserReset();
+  EXPECT_EQ(SeeAll().find('|'), std::string::npos);
+  EXPECT_EQ(Ask("user/init")["table"]["user_quest_main"].size(), 2u);
+}
+
+}  // namespace

@@ -1,0 +1,179 @@
+#include <signal.h>
+#include <sqlite3.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <map>
+
+#include "data/user_data_pack.h"
+#include "engine/store/package.h"
+#include "localserver/local_database.h"
+#include "net/cache/util_file.h"
+#include "tests/localserver/local_server_fixture.h"
+#include "tests/support/temporary_folder.h"
+
+using namespace Zeph;
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class SafetyTest : public LocalServerFixture {
+ protected:
+  static fs::path Folder() { return UtilFile::LocalPersistentCachePath(); }
+};
+
+TEST_F(SafetyTest, AStoryThatCannotBeStoredChangesNothing) {
+  Ask("user/init");
+  Game().DovEdaLoading();
+  Do("CREATE TRIGGER full BEFORE INSERT ON user_album BEGIN SELECT RAISE(ABORT, 'no room'); END;"
+     "UPDATE user_quest_main SET active_quest_id = 130 WHERE main_member_id = 1");
+  const std::string before = SeeAll();
+  const std::string memory = Game().user->ToJson().dump();
+  EXPECT_EQ(End(1311), "failed");
+  EXPECT_EQ(SeeAll(), before);
+  EXPECT_EQ(Game().user->ToJson().dump(), memory);
+  EXPECT_EQ(TakeLog().size(), 1u);
+  Run(0.5);
+  EXPECT_FALSE(IsLoadingShown());
+  EXPECT_EQ(Title(), "Error");
+  EXPECT_EQ(Message(), "セーブデータを読み書きできませんでした\nno room");
+  Press("OK");
+  Run(1);
+  EXPECT_EQ(Loaded(), "Title");
+}
+
+TEST_F(SafetyTest, ACallerWhoTellsThePlayerKeepsItsPage) {
+  ConnectContainer request("quest/novel/end");
+  request.errorCallBack2 = [](const Answer& reason, const std::any&) {
+    return !AnswerAs<std::string>(reason).empty();
+  };
+  Game().AccessRequest(request);
+  Run(0.5);
+  EXPECT_FALSE(Dialog());
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+// ---------------------------------------------------------------- killed in the middle
+
+/// Ends the process at one of the steps that SQLite takes on the disk.
+struct Killer {
+  static void Arm(int steps) {
+    left = steps;
+    disk = sqlite3_vfs_find(nullptr);
+    static sqlite3_vfs vfs = *disk;
+    vfs.zName = "killer";
+    vfs.xOpen = Open;
+    vfs.xDelete = Delete;
+    sqlite3_vfs_register(&vfs, 1);
+  }
+
+ private:
+  static void Step() {
+    if (left-- == 0) kill(getpid(), SIGKILL);
+  }
+  static int Open(sqlite3_vfs*, const char* name, sqlite3_file* file, int flags, int* outFlags) {
+    const int result = disk->xOpen(disk, name, file, flags, outFlags);
+    if (!file->pMethods) return result;
+    // A journal has other methods than a database, but both write in the same way.
+    static std::map<const sqlite3_io_methods*, sqlite3_io_methods> kinds;
+    sqlite3_io_methods& methods = kinds.emplace(file->pMethods, *file->pMethods).first->second;
+    write = file->pMethods->xWrite;
+    methods.xWrite = Write;
+    file->pMethods = &methods;
+    return result;
+  }
+  static int Write(sqlite3_file* file, const void* bytes, int count, sqlite3_int64 place) {
+    Step();
+    return write(file, bytes, count, place);
+  }
+  static int Delete(sqlite3_vfs*, const char* name, int isSynced) {
+    Step();
+    return disk->xDelete(disk, name, isSynced);
+  }
+
+  static inline int left;
+  static inline sqlite3_vfs* disk;
+  static inline decltype(sqlite3_io_methods::xWrite) write;
+};
+
+TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
+  Ask("user/init");
+  const TemporaryFolder kept;
+  const auto isDatabase = [](const fs::path& file) { return file.filename().string().starts_with("zeph_"); };
+  const auto restore = [&](const fs::path& from, const fs::path& to) {
+    for (const auto& file : fs::directory_iterator(to)) {
+      if (isDatabase(file)) fs::remove(file);
+    }
+    for (const auto& file : fs::directory_iterator(from)) {
+      if (isDatabase(file)) fs::copy(file, to);
+    }
+  };
+  restore(Folder(), kept.path);
+  const std::string before = SeeAll();
+  std::string after;
+  int killed = 0, stored = 0;
+  for (bool isKilled = true; isKilled; killed += isKilled) {
+    restore(kept.path, Folder());
+    const pid_t game = fork();
+    if (game == 0) {
+      Killer::Arm(killed);
+      End(1100, {"1", "4"});
+      _exit(0);
+    }
+    int status = 0;
+    waitpid(game, &status, 0);
+    isKilled = WIFSIGNALED(status);
+    const std::string found = SeeAll();
+    if (found == before) {
+      EXPECT_EQ(stored, 0);
+      continue;
+    }
+    if (stored++ == 0) after = found;
+    EXPECT_EQ(found, after);
+  }
+  EXPECT_GT(killed, 10);
+  EXPECT_GT(stored, 1);  // also killed while it tidies up
+  EXPECT_NE(after.find("history_novel: 1|1100|501|1 2|1100|502|8"), std::string::npos) << after;
+}
+
+// ---------------------------------------------------------------- the first copy
+
+TEST_F(SafetyTest, ProgressIsNeverReplaced) {
+  Ask("user/init");
+  fs::remove_all(package.folder.path / "databases/new");
+  EXPECT_EQ(Ask("user/init")["table"]["user_status"].size(), 1u);
+
+  // Nor when it is damaged: somebody may still mend it.
+  const fs::path file = Folder() / "zeph_user.db";
+  ASSERT_TRUE(WriteWhole(file, "a phone that fell into the sea"));
+  EXPECT_EQ(Ask("user/init"), "failed");
+  EXPECT_EQ(fs::file_size(file), 30u);
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(SafetyTest, TheFirstCopyIsWholeOrNotThere) {
+  const TemporaryFolder home;
+  const auto place = [&] { LocalDatabase::Place(Package(package.folder.path), "new", home.path); };
+  const fs::path user = home.path / "zeph_user.db";
+  // What a kill leaves: a part of a copy, and of a database that was deleted since.
+  ASSERT_TRUE(WriteWhole(user.string() + ".copy", "SQLite form"));
+  ASSERT_TRUE(WriteWhole(user.string() + "-journal", "old"));
+  place();
+  EXPECT_FALSE(fs::exists(user.string() + "-journal"));
+  EXPECT_NO_THROW(LocalDatabase(home.path).ExecuteNonQuery("INSERT INTO user_item (item_id) VALUES (1)"));
+  place();
+  int items = 0;
+  LocalDatabase(home.path).ExecuteQuery("SELECT * FROM user_item", {}, [&](const auto&) { ++items; });
+  EXPECT_EQ(items, 1);
+
+  fs::remove(user);
+  const fs::path shipped = package.folder.path / "databases/new/zeph_user.db";
+  fs::resize_file(shipped, 5000);
+  EXPECT_THROW(place(), SqliteException);
+  fs::remove(shipped);
+  EXPECT_THROW(place(), SqliteException);
+  EXPECT_FALSE(fs::exists(user));
+}
+
+}  // namespace
