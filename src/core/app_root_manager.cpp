@@ -5,8 +5,12 @@
 #include "core/app_mgrs.h"
 #include "core/memory.h"
 #include "core/settings/player_setting.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_bank_registry.h"
+#include "core/sound/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/scene/wires.h"
 #include "net/cache/file_manager.h"
 
 namespace Zeph {
@@ -15,6 +19,8 @@ namespace {
 const Kind<AppRootManager> kind("AppRootManager");
 
 }  // namespace
+
+void AppRootManager::Wire(Wires& w) { w(appAudioMgr, "sound")(appSoundBanks, "sound")(movieManager, "movies"); }
 
 void AppRootManager::Awake() {
   if (instance) return node->Destroy();

@@ -25,6 +25,8 @@ class AppRootManager : public Component {
   void MemoryUnloadUnusedAssets() { memoryUnloadUnusedAssets = true; }
   void MemoryGCCollect() { memoryGCCollect = true; }
 
+  void Wire(Wires& w) override;
+
  protected:
   void Awake() override;
   void Start() override;

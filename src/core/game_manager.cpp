@@ -3,35 +3,59 @@
 #include <algorithm>
 
 #include "core/config/game_config.h"
+#include "core/game_start.h"
 #include "core/memory.h"
-#include "core/sound_manager.h"
+#include "core/message_config.h"
+#include "core/settings/player_setting.h"
+#include "core/settings/util_player_prefs.h"
+#include "core/sound/sound_manager.h"
 #include "core/util_random.h"
+#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
-#include "data/stand_in_player.h"
+#include "data/partners/member_image.h"
+#include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
+#include "data/user_still_list_data.h"
 #include "engine/app.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "localserver/local_api.h"
+#include "net/access_api.h"
+#include "net/app_connect.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
+#include "net/common.h"
+#include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
+#include "net/resource_loaders.h"
+#include "net/version_check.h"
+#include "scenario/novel_save.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
 #include "ui/system/hftb_adapter.h"
 #include "ui/system/system_scene.h"
+#include "ui/widgets/scene_object_extension.h"
 
 namespace Zeph {
 namespace {
 
 const Kind<GameManager> kind("GameManager");
+constexpr const char* personaOffsets = "personaOfset.json";
 
 }  // namespace
 
 GameManager::GameManager()
-    : master(std::make_unique<MasterDataPack>()),
+    : common(std::make_unique<Common>()),
+      master(std::make_unique<MasterDataPack>()),
       user(std::make_unique<UserDataPack>()),
-      userInfo(std::make_unique<UserInfo>()) {}
+      userInfo(std::make_unique<UserInfo>()),
+      userStillListData(std::make_unique<UserStillListData>()),
+      userModel(std::make_unique<Model::UserModel>()),
+      gameLibData(std::make_unique<GameLibData>()) {}
 
 GameManager::~GameManager() = default;
 
@@ -44,11 +68,15 @@ void GameManager::Awake() {
   if (!instance) instance = this;
   isInitializeStart = true;
   App::Get().frameRate = GameConfig::FPS_DEFAULT;
-  MeetStandInPlayer(*this);
 }
 
 void GameManager::Start() {
-  Initialize([this] { StartRoutine(master->LoadLocalMasterAndroid()); });
+  Initialize([this] {
+    // Without its list of files the game says so and ends.
+    if (!Cache::resource().sysResourceLoadComplete) return;
+    StartRoutine(master->LoadLocalMasterAndroid());
+    StartRoutine(LetPlayerIn());
+  });
 }
 
 void GameManager::Update() {
@@ -57,7 +85,8 @@ void GameManager::Update() {
 }
 
 void GameManager::ShowTapEffect(Vec2 position) {
-  if (Node* effect = App::Get().templates.Instantiate(tapEffectObj)) effect->SetPosition({position.x, position.y, 10});
+  Node* effect = App::Get().templates.Instantiate(tapEffectObj);
+  if (effect) effect->SetPosition({position.x, position.y, 10});
   SoundManager::Instance().PlaySe(GameConfig::Sound::COMMON_DISPLAY_TAP, false);
 }
 
@@ -70,7 +99,9 @@ void GameManager::Initialize(Action ready) {
 }
 
 /// This edition answers on the device: each step of the chain is done before Initialize returns.
-void GameManager::BlankRequest() { InitComplete(); }
+void GameManager::BlankRequest() {
+  AppConnect::BlankRequest(true, [this](const std::any&) { InitComplete(); }, {});
+}
 
 void GameManager::InitComplete() {
   Instance()->GetServerData([this] {
@@ -88,20 +119,139 @@ void GameManager::GetMasterData(std::function<void(std::any)> success, Action fa
   master->GetMasterData(success, failure);
 }
 
-const m_Member* GameManager::GetFavoriteRandomMember() {
+void GameManager::GetUserData(Action success, Access::LoaderType loaderType) {
+  const Action take = [this, success = std::move(success)] {
+    userModel->Initialize();
+    Run(success);
+  };
+  user->GetUserData(
+      take,
+      [] {
+        const Action close = [] {
+          NetWorkController::Instance()->Cancel();
+          DialogManager::Instance()->DismissAll();
+        };
+        DialogManager& dialogs = *DialogManager::Instance();
+        dialogs.Show(dialogs.CreateBasicDialog(MessageConfig::NETWORK_ERROR_TITLE,
+                                               MessageConfig::NETWORK_USER_ERROR, MessageConfig::BUTTON_OK, close));
+      },
+      loaderType);
+}
+
+std::shared_ptr<const Model::IpImage> GameManager::GetImageData(int ipId) {
+  auto& image = ipImageList[ipId];
+  if (!image) image = std::make_shared<Model::IpImage>(ipId);
+  return image;
+}
+
+std::shared_ptr<const m_Member> GameManager::GetFavoriteRandomMember() {
   favoriteMemberNum = 0;
-  if (user->user_member_favorite.empty()) return nullptr;
-  const auto& chosen = user->user_member_favorite.front().user_member_id_pos;
-  std::vector<const m_Member*> candidates;
+  const auto favorites = user->user_member_favorite.At(0);
+  if (!favorites) return nullptr;
+  const auto& chosen = favorites->user_member_id_pos;
+  std::vector<Row<m_Member>> candidates;
   for (const User_Member& owned : user->user_member) {
-    if (owned.user_member_id == 0 || std::find(chosen.begin(), chosen.end(), owned.user_member_id) == chosen.end()) continue;
-    const auto found = std::find_if(master->m_member.begin(), master->m_member.end(),
-                                    [&](const m_Member& member) { return member.member_id == owned.member_id; });
-    if (found != master->m_member.end()) candidates.push_back(&*found);
+    if (std::find(chosen.begin(), chosen.end(), owned.user_member_id) == chosen.end()) continue;
+    const auto member = master->m_member.Find(&m_Member::member_id, owned.member_id);
+    if (owned.user_member_id != 0 && member) candidates.push_back(member);
   }
   if (candidates.empty()) return nullptr;
   favoriteMemberNum = static_cast<int>(candidates.size());
   return candidates[static_cast<size_t>(UtilRandom::Range(0, favoriteMemberNum))];
+}
+
+// ---------------------------------------------------------------- requests and resources
+
+void GameManager::AccessRequest(ConnectContainer container, AnswerAction success, AnswerAction error,
+                                bool isCrypt) {
+  container.isCrypt = isCrypt;
+  if (success) container.successedCallBack = std::move(success);
+  if (error) container.errorCallBack = std::move(error);
+  bool isAnswered = true;  // also when a callback fails
+  Attempt("The answer to " + container.Url(), [&] { isAnswered = LocalAPI(container).CallLocalApi(); });
+  if (isAnswered) return netWorkController->Clear();
+  netWorkController->ConnectJsonData(std::make_shared<AccessApi>(std::move(container)));
+}
+
+bool GameManager::IsAnswered(const std::string& path) { return LocalAPI::IsHandled(path); }
+
+void GameManager::DownloadRequest(ConnectContainer container, Access::Download kind, bool isCache) {
+  using Download = Access::Download;
+  container.isCache = isCache;
+  if (kind != Download::FILE) container.isCrypt = kind != Download::ZIP_FILE;
+  const auto make = [&]() -> NetWorkController::Worker {
+    switch (kind) {
+      case Download::IMAGE:
+        return std::make_shared<AccessTexture>(std::move(container));
+      case Download::TEXT:
+        return std::make_shared<AccessText>(std::move(container));
+      case Download::ASSET_BUNDLE:
+        return std::make_shared<AccessAssetBundle>(std::move(container));
+      case Download::ZIP_FILE:
+        return std::make_shared<AccessZipFile>(std::move(container));
+      case Download::FILE:
+        break;
+    }
+    return std::make_shared<AccessFile>(std::move(container));
+  };
+  netWorkController->ConnectJsonData(make());
+}
+
+void GameManager::AccessMasterResourcesRequest(ConnectContainer container, bool isCrypt) {
+  container.isCache = true;
+  container.isCrypt = isCrypt;
+  netWorkController->ConnectJsonData(std::make_shared<AccessMasterData>(std::move(container)));
+}
+
+void GameManager::AccessGameLibRequest(ConnectContainer container) {
+  netWorkController->ConnectJsonData(std::make_shared<AccessGameLib>(std::move(container)));
+}
+
+int GameManager::RequestCount() const { return netWorkController->RequestCount(); }
+
+bool GameManager::IsLocalPersonaOfset() { return UtilFile::IsCacheFile(personaOffsets); }
+
+bool GameManager::LoadLocalPersonaOfset(std::string& text) {
+  text = UtilFile::LoadCacheStringFile(personaOffsets, false);
+  return true;
+}
+
+// ---------------------------------------------------------------- checks of a server's answer
+
+bool GameManager::CheckDateUpdate() {
+  using GameConfig::PlayerPrefs::NETWORK_TIME;
+  using std::chrono::days;
+  const DateTime now = UtilityDateTime::GetServerDate();
+  const auto last = ReadDate(UtilPlayerPrefs::GetString(NETWORK_TIME));
+  if (last && floor<days>(*last) != floor<days>(now)) {
+    netWorkController->AccessPause(true);
+    CommonDialog::TitleOnly("", "日付が変わりました\nタイトルへ戻ります",
+                            [this] { netWorkController->AccessPause(false); });
+    return true;
+  }
+  UtilPlayerPrefs::SetString(NETWORK_TIME, UtilityDateTime::GetBaseChangeDateFormat(now));
+  return false;
+}
+
+bool GameManager::CheckVersionUp() {
+  if (!VersionCheck::IsVersionUp()) return false;
+  CommonDialog::VersionUpModal();
+  netWorkController->AccessPause(true);
+  return true;
+}
+
+bool GameManager::CheckMaintenance() const { return common->maintenance.all == 1; }
+
+bool GameManager::CheckReviewVersion() const {
+  return common->system.ios_in_review_version_code == VersionCheck::ApplicationVersion;
+}
+
+void GameManager::DeleteAllUserData() {
+  gameLibData->ResetAuthorization();
+  UtilPlayerPrefs::DeleteAll();
+  UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 0);
+  PlayerSetting::Forget();
+  NovelSave::DeleteData(false, "");
 }
 
 // ---------------------------------------------------------------- page changes
@@ -144,8 +294,7 @@ Node* GameManager::CreateBlockObject(Node* parent) {
 }
 
 void GameManager::SetLayerRecursively(Node& object, int layer) {
-  object.renderLayer = layer;
-  for (const auto& child : object.Children()) SetLayerRecursively(*child, layer);
+  SceneObjectExtension::SetLayer(&object, layer, true);
 }
 
 // ---------------------------------------------------------------- waits

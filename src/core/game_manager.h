@@ -9,15 +9,24 @@
 #include "core/engine.h"
 #include "engine/base/geometry.h"
 #include "engine/scene/component.h"
+#include "net/access.h"
 
 namespace Zeph {
 
+class ConnectContainer;
+class GameLibData;
 class MasterDataPack;
 class NetWorkController;
 class UserDataPack;
 class UserInfo;
+class UserStillListData;
+struct Common;
 struct m_Member;
 
+namespace Model {
+class UserModel;
+struct IpImage;
+}  // namespace Model
 namespace System {
 class HFTBAdapter;
 class SystemScene;
@@ -43,9 +52,14 @@ class GameManager : public Component {
   Ref<NetWorkController> netWorkController;
   Ref<System::HFTBAdapter> systemAdapter;
   Ref<System::SystemScene> systemScene;
+  /// What the last server answer said about the service.
+  std::unique_ptr<Common> common;
   std::unique_ptr<MasterDataPack> master;
   std::unique_ptr<UserDataPack> user;
   std::unique_ptr<UserInfo> userInfo;
+  std::unique_ptr<UserStillListData> userStillListData;
+  std::unique_ptr<Model::UserModel> userModel;
+  std::unique_ptr<GameLibData> gameLibData;
   /// Home and menu buttons may act; screens clear it while an action runs.
   bool btnEnable = true;
   /// What one page leaves for the next during the run.
@@ -54,8 +68,41 @@ class GameManager : public Component {
   void Initialize(Action ready);
   void GetServerData(Action action);
   void GetMasterData(std::function<void(std::any)> success, Action failure);
-  const m_Member* GetFavoriteRandomMember();
+  /// Loads what the player has. When that fails the player hears of it.
+  void GetUserData(Action success, Access::LoaderType loaderType = Access::LoaderType::NORMAL);
+  /// One and the same for each title.
+  std::shared_ptr<const Model::IpImage> GetImageData(int ipId);
+  std::shared_ptr<const m_Member> GetFavoriteRandomMember();
   NetWorkController* GetNetWorkController() const { return netWorkController.Get(); }
+
+  // ---- requests and resources
+
+  /// Sends an API request. The game itself answers most paths inside this call; any other ends without an answer,
+  /// and its path is logged. A missing action leaves the container's own.
+  void AccessRequest(ConnectContainer container, std::function<void(const std::any&)> success = {},
+                     std::function<void(const std::any&)> error = {}, bool isCrypt = true);
+  /// Whether AccessRequest answers this path.
+  static bool IsAnswered(const std::string& path);
+  /// Loads a resource. The answer comes on a later frame, once: none when it can't be read.
+  void DownloadRequest(ConnectContainer container, Access::Download kind, bool isCache = true);
+  void AccessMasterResourcesRequest(ConnectContainer container, bool isCrypt);
+  void AccessGameLibRequest(ConnectContainer container);
+  int RequestCount() const;
+
+  /// Where figures stand, all in one file: for who draws them and tries other places.
+  static bool IsLocalPersonaOfset();
+  static bool LoadLocalPersonaOfset(std::string& text);
+
+  // ---- checks that a server's answer passes; true when one has taken over
+
+  bool CheckUpdateMaster(bool) const { return false; }
+  bool CheckDateUpdate();
+  bool CheckVersionUp();
+  bool CheckMaintenance() const;
+  bool CheckReviewVersion() const;
+
+  /// Everything that the player has, for a start from the beginning.
+  void DeleteAllUserData();
 
   // ---- page changes that abandon all pending work
 
@@ -111,6 +158,7 @@ class GameManager : public Component {
   void ShowTapEffect(Vec2 position);
 
   Action ReadyCB;
+  std::map<int, std::shared_ptr<const Model::IpImage>> ipImageList;
   static inline Ref<GameManager> instance;
 };
 

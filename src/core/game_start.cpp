@@ -2,8 +2,15 @@
 
 #include <cstdlib>
 
+#include "core/game_manager.h"
+#include "data/partners/user_model.h"
+#include "data/user_data_pack.h"
 #include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/base/routine.h"
 #include "engine/render/stack.h"
+#include "localserver/local_database.h"
+#include "net/cache/util_file.h"
 #include "ui/system/plain_page.h"
 #include "ui/system/system_scene.h"
 
@@ -25,6 +32,19 @@ void StartGame(engine::App& app, const std::string& pageName) {
       {"Background", "Contents", "Chrome", "Overlay", "Cover", "Dialogs", "Guides", "Touch"});
   PlainPage::Announce(app);
   System::SystemScene::PreLoad(pageName.empty() ? "Home" : pageName, {});
+}
+
+Routine LetPlayerIn() {
+  // The tutorial isn't built yet, and the tabs wait for its end: an empty home gets a player who has it behind him.
+  const fs::path home = UtilFile::LocalPersistentCachePath();
+  if (!fs::exists(LocalDatabase::FilesIn(home).front())) {
+    Attempt("The first player", [&] { LocalDatabase::Place(App::Get().package, "played", home); });
+  }
+  GameManager& game = *GameManager::Instance();
+  game.user->GetUserData({}, {});
+  co_await Until([&game] { return game.isMasterLoadComplete; });
+  game.userModel->Initialize();
+  game.ReloadHeader();
 }
 
 }  // namespace Zeph

@@ -5,7 +5,8 @@
 
 namespace engine {
 class App;
-}
+class Routine;
+}  // namespace engine
 
 namespace Zeph {
 
@@ -16,5 +17,9 @@ std::filesystem::path HomeFolder();
 
 /// Teaches the engine this game's layers and pages, then opens a page; none means the first one.
 void StartGame(engine::App& app, const std::string& pageName = {});
+
+/// Reads the player's data, which the title will ask for when there is one, and shows them when the tables are
+/// there.
+engine::Routine LetPlayerIn();
 
 }  // namespace Zeph

@@ -1,5 +1,7 @@
 #include "core/util_system.h"
 
+#include "engine/platform/device.h"
+
 namespace Zeph::UtilSystem {
 namespace {
 
@@ -16,8 +18,6 @@ constexpr Platform running = Platform::Windows;
 #else
 constexpr Platform running = Platform::Other;
 #endif
-
-bool isSleepAllowed = true;
 
 }  // namespace
 
@@ -43,7 +43,6 @@ const char* GetPlatformForAssetBundles(Platform platform) {
   return "";
 }
 
-void SetSleepTime(bool flag) { isSleepAllowed = flag; }
-bool IsSleepAllowed() { return isSleepAllowed; }
+void SetSleepTime(bool flag) { engine::KeepScreenOn(!flag); }
 
 }  // namespace Zeph::UtilSystem

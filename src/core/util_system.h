@@ -14,7 +14,5 @@ const char* GetPlatformForAssetBundles(Platform platform);
 
 /// Yes: the screen goes dark as the device is set. No: it stays on.
 void SetSleepTime(bool flag);
-/// What was asked for last, for whoever owns the screen.
-bool IsSleepAllowed();
 
 }  // namespace Zeph::UtilSystem

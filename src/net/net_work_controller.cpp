@@ -1,7 +1,15 @@
 #include "net/net_work_controller.h"
 
+#include <nlohmann/json.hpp>
+#include <utility>
+
+#include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "data/user_info.h"
+#include "engine/base/log.h"
 #include "engine/scene/template.h"
+#include "net/access_container.h"
+#include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph {
 namespace {
@@ -10,14 +18,89 @@ const Kind<NetWorkController> kind("NetWorkController");
 
 }  // namespace
 
+void NetWorkController::ConnectJsonData(Worker worker) {
+  Params& common = worker->container.commonParams;
+  if (!common.Contains("xuid")) common["auth_token"] = GameManager::Instance()->userInfo->authToken;
+  worker->accessOrder = downloadCounter++;
+  requestList.push_back(std::move(worker));
+}
+
+void NetWorkController::RetryStart() {
+  if (request) request->isRetryStart = true;
+  DialogManager::Instance()->Dismiss();
+}
+
+void NetWorkController::Cancel() {
+  if (request) request->isNextStart = true;
+  Run(std::exchange(cancelCallback, {}));
+}
+
 void NetWorkController::Clear() {
-  isPaused = false;
   GameManager::Instance()->DovEdaLoadingEnd();
+  if (request && request->container.isLocal) request = nullptr;
+  accessPause = false;
 }
 
 void NetWorkController::Exit(const std::string& pageName) {
+  requestList.clear();
+  request = nullptr;
+  running.Stop();
   Clear();
-  GameManager::Instance()->ChangeScene(pageName);
+  if (!pageName.empty()) GameManager::Instance()->ChangeScene(pageName);
+}
+
+void NetWorkController::End(const AccessContainer& worker) {
+  if (request.get() == &worker) request = nullptr;
+}
+
+void NetWorkController::LateUpdate() {
+  if (accessPause) return;
+  if (request && request->isNextStart) {
+    request = nullptr;
+    return;
+  }
+  // What Cancel has let go still answers; the next one waits for that.
+  if (running) return;
+  if (!request) {
+    TakeNext();
+  } else if (request->isRetryStart || request->isAutoRetryStart) {
+    if (request->isRetryStart) request->retrCount = GameConfig::AUTO_RETRY;
+    request->RetryStart();
+    Begin(request);
+  }
+}
+
+void NetWorkController::TakeNext() {
+  if (requestList.empty()) return;
+  request = std::move(requestList.front());
+  requestList.pop_front();
+  if (requestList.empty()) downloadCounter = 0;
+  Begin(request);
+}
+
+void NetWorkController::Begin(Worker worker) {
+  const ConnectContainer& asked = worker->container;
+  if (asked.isLocal) return;  // answered elsewhere
+  if (asked.isCache && asked.isCacheOnly) return Answered(*worker, {});
+  if (asked.isCache) {
+    const auto answer = [this, worker](const Answer& read) { Answered(*worker, read); };
+    return StartRoutine(running, worker->LoadCacheAndroid(answer));
+  }
+  if (transport) return StartRoutine(running, transport(worker));
+  Drop(*worker);
+}
+
+void NetWorkController::Answered(AccessContainer& worker, const Answer& read) {
+  bool isEnded = true;  // also when its caller fails
+  Attempt("The answer to " + worker.container.Url(), [&] { isEnded = worker.SuccessResponse(read); });
+  if (isEnded) End(worker);
+}
+
+void NetWorkController::Drop(AccessContainer& worker) {
+  LogWarning("Nobody answers " + worker.container.Url());
+  GameManager::Instance()->DovEdaLoadingEnd();
+  End(worker);
+  worker.Dropped();
 }
 
 }  // namespace Zeph

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <any>
+#include <deque>
+#include <functional>
+#include <memory>
 #include <string>
 
 #include "core/engine.h"
@@ -7,21 +11,62 @@
 
 namespace Zeph {
 
-/// The request queue. Nothing is queued yet: what it does with its current request ends the loading indicator alone.
+class AccessContainer;
+
+/// The request queue: one at a time, in order, at most one started a frame.
+///
+///   waiting  --its turn-->  current  --its routine has ended it-->  gone
+///                           current  --it may be tried again-->  current, until RetryStart, Cancel, Clear or Exit
 class NetWorkController : public Component {
  public:
-  /// Forgets the current request and the pause.
+  using Worker = std::shared_ptr<AccessContainer>;
+
+  /// None before the system scene exists.
+  static NetWorkController* Instance() { return instance.Get(); }
+
+  /// Queues a request; GameManager alone calls it.
+  void ConnectJsonData(Worker worker);
+  /// How many wait; the current one isn't counted.
+  int RequestCount() const { return static_cast<int>(requestList.size()); }
+  const Worker& Current() const { return request; }
+
+  /// Starts the current request again and closes the dialog that asked.
+  void RetryStart();
+  /// While it is paused nothing starts.
+  void AccessPause(bool isPause) { accessPause = isPause; }
+  bool IsPaused() const { return accessPause; }
+  /// Drops the current request at the next frame.
+  void Cancel();
+  /// Run once, by the next Cancel.
+  Action cancelCallback;
+  /// The game has answered a request itself: ends the loading indicator, the pause and a current request that was
+  /// marked as answered elsewhere. A load keeps its place, for its page waits for it.
   void Clear();
-  void Cancel() { Clear(); }
-  /// Starts the current request again.
-  void RetryStart() {}
-  void AccessPause(bool isPause) { isPaused = isPause; }
-  bool IsPaused() const { return isPaused; }
-  /// Drops everything and shows a page.
+  /// Drops everything and shows a page; an empty name shows none.
   void Exit(const std::string& pageName);
+  /// The worker's request is over. Whoever is current instead stays.
+  void End(const AccessContainer& worker);
+
+  /// Carries what the package can't answer, where the game has a server. This edition has none.
+  std::function<Routine(Worker)> transport;
+
+ protected:
+  void Awake() override { instance = instance ? instance : Ref(this); }
+  /// After the routines: the next request starts in the frame in which the last one ended.
+  void LateUpdate() override;
 
  private:
-  bool isPaused = false;
+  void TakeNext();
+  void Begin(Worker worker);
+  void Answered(AccessContainer& worker, const std::any& read);
+  void Drop(AccessContainer& worker);
+
+  std::deque<Worker> requestList;
+  Worker request;
+  Routine running;
+  bool accessPause = false;
+  int downloadCounter = 0;
+  static inline Ref<NetWorkController> instance;
 };
 
 }  // namespace Zeph

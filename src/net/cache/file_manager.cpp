@@ -1,6 +1,88 @@
 #include "net/cache/file_manager.h"
 
+#include <utility>
+#include <vector>
+
+#include "core/app_mgrs.h"
+#include "core/app_root_manager.h"
+#include "core/config/sound.h"
+#include "core/message_config.h"
+#include "core/sound/app_sound_bank_registry.h"
+#include "core/sound/sound_manager.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/store/package.h"
+#include "net/cache/load.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+
 namespace Zeph {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Medium {
+  fs::path source;
+  SysVersionResourceLocalDataNew wanted;
+};
+
+/// The built-in files, then the sounds of the version list. One that didn't ship is missed by whoever plays it.
+std::vector<Medium> Media() {
+  const fs::path package = App::Get().package.Folder();
+  std::vector<Medium> files;
+  const auto add = [&](const char* folder, const std::string& name) {
+    const fs::path source = package / folder / name;
+    if (!fs::exists(source)) return;
+    const auto listed = FileManager::CheckDb(name);
+    files.push_back({source, listed ? *listed : SysVersionResourceLocalDataNew{0, name, fs::file_size(source)}});
+  };
+  for (const char* name : GameConfig::Sound::builtinMediaFiles) add("buildin", name);
+  for (const auto& [name, record] : *Cache::resource().md5DB()) {
+    const bool isSound = record.file_type == static_cast<int>(ResourceDataPack::FileType::SOUND);
+    if (isSound && record.front_remove_flg == 0) add("data", name);
+  }
+  return files;
+}
+
+/// Answers how many weren't there.
+int CopyAll(const std::vector<Medium>& media, const fs::path& to) {
+  MediaFolder folder(to);
+  int count = 0;
+  for (const auto& [source, wanted] : media) {
+    Attempt(source.string(), [&, &source = source, &wanted = wanted] { count += folder.Copy(source, wanted); });
+  }
+  if (count > 0) folder.Remember();
+  return count;
+}
+
+/// What is gone with the game anyway isn't copied.
+void LinkAll(const std::vector<Medium>& media, const fs::path& to) {
+  for (const auto& [source, wanted] : media) {
+    const fs::path target = to / wanted.file_name;
+    std::error_code isThere;
+    fs::create_directories(target.parent_path(), isThere);
+    fs::create_symlink(fs::absolute(source), target, isThere);
+  }
+}
+
+void InitAudio() {
+  AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
+  if (!banks) return;
+  banks->Initialize(UtilFile::LocalCachePath() + GameConfig::Sound::builtinMediaFiles.front());
+  SoundManager::Instance().InitLoadSoundPack();
+}
+
+void TellDamage() {
+  LogError("The list of resource versions can't be read");
+  const Action end = [] { App::Get().Quit(); };
+  if (!DialogManager::Instance()) return end();
+  CommonDialog::OkOnly(MessageConfig::FILE_ERROR_TITLE, "ゲームのデータを読み込めませんでした\nアプリを終了します",
+                       end);
+}
+
+}  // namespace
 
 FileManager& FileManager::Instance() {
   static FileManager manager;
@@ -8,8 +90,77 @@ FileManager& FileManager::Instance() {
 }
 
 Routine FileManager::InitIE() {
+  isReady = isCopy = false;
+  if (!Cache::resource().sysResourceLoadComplete) {
+    TellDamage();
+    co_return;
+  }
+  const auto media = Media();
+  const std::string folder = UtilFile::LocalMediaCachePath();
+  int copied = 0;
+  if (UtilFile::Instance().HasTemporaryHome()) {
+    LinkAll(media, folder);
+  } else if (!media.empty()) {
+    const auto copyAll = [media, folder] { return std::make_shared<int>(CopyAll(media, folder)); };
+    const auto load = Load<int>::Begin(folder, copyAll, worker);
+    const auto count = co_await load;
+    copied = count ? *count : 0;
+  }
+  if (!media.empty()) InitAudio();
+  isCopy = true;
+  if (copied > 0) {
+    AppRootManager::Instance()->MemoryUnloadUnusedAssets();
+    AppRootManager::Instance()->MemoryGCCollect();
+    co_await NextFrame();
+  }
   isReady = true;
-  co_return;
+}
+
+// ---------------------------------------------------------------- files beside the media
+
+bool FileManager::LocalFileIsIn(const std::string& dir, const std::string& fileName) {
+  return Package(dir).Has(Cache::resource().GetResourcesFileName(fileName));
+}
+
+Routine FileManager::SetSingleLocalData(std::string, Action callback) {
+  co_await NextFrame();
+  Run(callback);
+}
+
+std::optional<SysVersionResourceLocalDataNew> FileManager::CheckDb(const std::string& fileName) {
+  const auto record = Cache::resource().GetResourceFileOne(fileName);
+  if (!record) return {};
+  const bool isHidden = ResourceDataPack::IsObfuscated(*record) && ResourceDataPack::IsCrypt(*record);
+  return SysVersionResourceLocalDataNew{record->version, fileName,
+                                        isHidden ? record->file_size_encrypt : record->file_size};
+}
+
+std::string FileManager::HashFilename(const std::string& filePath, bool isHashed) {
+  return isHashed ? filePath : UtilFile::GetMD5Value(filePath);
+}
+
+std::string FileManager::LocalFileRead(const std::string& dir, const std::string& fileName) {
+  return Package(dir).Read(fileName).value_or("");
+}
+
+Routine FileManager::LocalFileWrite(std::string dir, std::string fileName, std::string bytes, bool isHashed,
+                                    Action callback) {
+  const std::string target = (fs::path(dir) / HashFilename(fileName, isHashed)).string();
+  ++workCount;
+  const auto job = worker.RequestWork([this, target, bytes = std::move(bytes)](ThreadManager::Job&) {
+    UtilFile::WriteData(target, bytes);
+    --workCount;
+  });
+  const auto isWritten = [job] { return job->IsEnd.load(); };
+  co_await NextFrame();
+  co_await Until(isWritten);
+  Run(callback);
+}
+
+void FileManager::LocalFileDelete(const std::string& dir, const std::string& fileName, bool isHashed) {
+  std::error_code ignored;
+  const fs::path file = fs::path(dir) / HashFilename(fileName, isHashed);
+  if (!UtilFile::IsShipped(file)) fs::remove(file, ignored);
 }
 
 }  // namespace Zeph

@@ -1,19 +1,52 @@
 #pragma once
 
+#include <atomic>
+#include <cstdint>
+#include <optional>
+#include <string>
+
 #include "core/engine.h"
+#include "core/thread_manager.h"
 #include "engine/base/routine.h"
+#include "net/cache/media_folder.h"
 
 namespace Zeph {
 
-/// Prepares the media folder at the start. All media are read from the package so far: there is nothing to prepare.
+/// Prepares the media folder at the start, from which sounds and movies are read, and keeps files in it.
 class FileManager {
  public:
   static FileManager& Instance();
 
+  /// The media are copied and the sound has started.
+  bool isCopy = false;
+  /// All is prepared.
   bool isReady = false;
+  /// Set by the merge of a newer version list, which then waits until no file is being written.
+  std::atomic<bool> isCheckedDBFile = false;
+  std::atomic<int> workCount = 0;
 
-  /// Run once, by the root manager.
+  /// Run once, by the root manager. A game whose files can't be found says so and ends.
   Routine InitIE();
+
+  /// Whether the stored file of a resource lies in a folder.
+  static bool LocalFileIsIn(const std::string& dir, const std::string& fileName);
+  /// For who has received a file: goes on a frame later.
+  Routine SetSingleLocalData(std::string fileName, Action callback);
+
+  // ---- files that are kept beside the media
+
+  /// The version list's number and stored size of a file; none for one that it doesn't know.
+  static std::optional<SysVersionResourceLocalDataNew> CheckDb(const std::string& fileName);
+  /// Hides a file's name, unless it is hidden already.
+  static std::string HashFilename(const std::string& filePath, bool isHashed);
+  /// Empty when there is no such file.
+  static std::string LocalFileRead(const std::string& dir, const std::string& fileName);
+  /// Writes beside the game, then goes on.
+  Routine LocalFileWrite(std::string dir, std::string fileName, std::string bytes, bool isHashed, Action callback);
+  static void LocalFileDelete(const std::string& dir, const std::string& fileName, bool isHashed);
+
+ private:
+  ThreadManager worker;
 };
 
 }  // namespace Zeph

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Zeph {
+
+/// A JSON value to look at. Whoever asks it for something of another kind gets an exception; a text may stand for a
+/// number. Views are cheap to copy and keep what they show.
+class JsonDataView {
+ public:
+  struct Member;
+
+  /// No text gives a view of no value.
+  static JsonDataView Deserialize(std::string_view text);
+
+  bool IsMap() const;
+  bool IsArray() const;
+  bool IsNull() const;
+  /// None for what has no members.
+  std::optional<size_t> Count() const;
+  /// In their order; those of an array have no key.
+  std::vector<Member> Members() const;
+
+  bool ContainsKey(const std::string& key) const;
+  /// Throws FE11120 for what is no object.
+  JsonDataView operator[](const std::string& key) const;
+  /// None outside; throws FE11121 for what is no array.
+  std::optional<JsonDataView> At(int position) const;
+
+  int Int() const;
+  int64_t Long() const;
+  float Float() const { return static_cast<float>(Double()); }
+  double Double() const;
+  std::string String() const;
+  /// Of texts only "true" is.
+  bool Bool() const;
+
+ private:
+  explicit JsonDataView(std::shared_ptr<const nlohmann::json> shown) : value(std::move(shown)) {}
+  JsonDataView Part(const nlohmann::json& part) const;
+
+  std::shared_ptr<const nlohmann::json> value;
+};
+
+struct JsonDataView::Member {
+  std::string key;
+  JsonDataView value;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,100 @@
+#include "net/access_container.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/utility_date_time.h"
+#include "engine/base/log.h"
+#include "net/cache/util_file.h"
+#include "net/cache/util_security.h"
+#include "net/common.h"
+#include "net/net_work_config.h"
+#include "net/server_config.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+
+namespace Zeph {
+
+using nlohmann::json;
+using namespace MessageConfig;
+
+void AccessContainer::RetryStart() {
+  isAutoRetryStart = isRetryStart = isError = false;
+  errorMsg.clear();
+}
+
+Routine AccessContainer::LoadCacheAndroid(std::function<void(Answer)> getCallback) {
+  getCallback({});
+  co_return;
+}
+
+std::string AccessContainer::DeCryptData(const std::string& data) const {
+  return container.isCrypt ? UtilSecurity::DecryptionString(data) : data;
+}
+
+bool AccessContainer::ResponseData(std::string& text, const std::string&) const {
+  text = DeCryptData(text);
+  return false;
+}
+
+std::string AccessContainer::CachePath() const {
+  return UtilFile::LocalPersistentCachePath() + container.UrlCrypt();
+}
+void AccessContainer::DeleteCache() const { UtilFile::DeleteCacheFile(container.UrlCrypt(), true); }
+
+void AccessContainer::Succeed(const Answer& answer) const {
+  if (container.successedCallBack2) {
+    container.successedCallBack2(answer, container.args);
+  } else if (container.successedCallBack) {
+    container.successedCallBack(answer);
+  }
+}
+
+// ---------------------------------------------------------------- a server's answer
+
+json AccessContainer::ReadAnswer(const std::string& text) {
+  const json answer = json::parse(text, nullptr, false);
+  if (!answer.is_object() || !answer.contains("common")) return {};
+  Common& common = *GameManager::Instance()->common;
+  if (!Attempt("A server's answer", [&] { common.Overwrite(answer["common"]); })) return {};
+  UtilityDateTime::SetServerDateDiff(common.system.server_date_time);
+  return answer;
+}
+
+bool AccessContainer::ErrorResponse(const std::string& answer) {
+  if (ReadAnswer(answer).is_null()) return FailureResponse();
+  const CommonStatus& status = GameManager::Instance()->common->status;
+  if (status.code != NetWorkConfig::CODE_99018) return ErrorResponseCallBack(answer);
+  CommonDialog::AppEndOnly("エラー(" + std::to_string(status.code) + ")", status.msg);
+  return false;
+}
+
+bool AccessContainer::ErrorResponseCallBack(const Answer& answer) {
+  if (container.errorCallBack2) {
+    if (container.errorCallBack2(answer, container.args)) return true;
+  } else if (container.errorCallBack) {
+    container.errorCallBack(answer);
+    return true;
+  }
+  const CommonStatus& status = GameManager::Instance()->common->status;
+  CommonDialog::NetworkConnectError("通信エラー(" + std::to_string(status.code) + ")", status.msg, {}, {});
+  return false;
+}
+
+bool AccessContainer::FailureResponse() {
+  const std::string code = ServerConfig::ApiErrorCode(container.Url());
+  if (!isError) {
+    CommonDialog::NetworkConnectError(NETWORK_ERROR_TITLE + code,
+                                      "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください", {},
+                                      {});
+    return false;
+  }
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.Show(dialogs.CreateBasicDialog((errorTitle.empty() ? FILE_ERROR_TITLE : errorTitle) + code, errorMsg,
+                                         BUTTON_GO_TO_TITLE_CENTER, [] { GameManager::Instance()->GoTitle(); }));
+  return false;
+}
+
+}  // namespace Zeph

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <utility>
+
+#include "core/engine.h"
+#include "net/connect_container.h"
+
+namespace Zeph {
+
+/// A request on its way. The queue keeps it until it has ended; each kind of request says how its answer is read
+/// and what its caller gets.
+class AccessContainer {
+ public:
+  explicit AccessContainer(ConnectContainer request) : container(std::move(request)) {}
+  virtual ~AccessContainer() = default;
+  AccessContainer(const AccessContainer&) = delete;
+  AccessContainer& operator=(const AccessContainer&) = delete;
+
+  ConnectContainer container;
+
+  /// The retry button: the queue starts it again with all its retries.
+  bool isRetryStart = false;
+  /// A time-out with retries left: the queue starts it again.
+  bool isAutoRetryStart = false;
+  /// The queue drops it at its next frame.
+  bool isNextStart = false;
+  int retrCount = 3;
+  /// Its place among the requests since the queue was last empty.
+  int accessOrder = 0;
+
+  /// The transfer itself failed, and what the player is told then.
+  bool isError = false;
+  std::string errorTitle;
+  std::string errorMsg;
+
+  /// Forgets the last try.
+  void RetryStart();
+
+  /// Reads from the package and hands on, once, what SuccessResponse takes; nothing when it can't be read.
+  virtual Routine LoadCacheAndroid(std::function<void(Answer)> getCallback);
+  /// The same from what a server sent.
+  virtual Answer FromBytes(std::string bytes) const { return bytes; }
+
+  // What became of it. Each answers whether the request has ended; if not, it stays for a retry.
+
+  /// Gives the caller his answer.
+  virtual bool SuccessResponse(const Answer& answer) = 0;
+  /// The server says what went wrong.
+  bool ErrorResponse(const std::string& answer);
+  /// No usable answer came.
+  bool FailureResponse();
+  /// Nobody answers it.
+  virtual void Dropped() {}
+
+  // ---- transfers
+
+  virtual std::string DeCryptData(const std::string& data) const;
+  /// Deciphers a text; true rejects it, because it isn't what the server signed.
+  virtual bool ResponseData(std::string& text, const std::string& signature) const;
+
+  /// Where a downloaded resource is kept.
+  std::string CachePath() const;
+  void DeleteCache() const;
+
+ protected:
+  /// Reads a server's answer and takes over its common block; null when it isn't one.
+  static nlohmann::json ReadAnswer(const std::string& text);
+  bool ErrorResponseCallBack(const Answer& answer);
+  /// The caller's own callback; the one with his data comes first.
+  void Succeed(const Answer& answer) const;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+
+namespace Zeph {
+
+class AssetBundle;
+
+/// Makes the files in packed archives readable by their names, as long as it is enabled. Callbacks may be missing.
+class PackFileManager : public Component {
+ public:
+  /// For whom an archive is bound; for NONE nothing is.
+  enum class BIND_TYPE { NONE = 0, MAIN_SCENE = 1, TEMP = 2 };
+  using Files = std::map<std::string, std::string>;
+
+  /// One after the other; one that fails doesn't stop the others.
+  void BindPackArchive(std::vector<std::string> archives, Action success, Action error, BIND_TYPE type);
+  void Unbind(const std::vector<std::string>& archives, BIND_TYPE type);
+  void RemovePackArchiveFile(BIND_TYPE type);
+  void ResetBinder() { bound.clear(); }
+
+  /// Files out of any bound archive. When some are missing, the error is told first, then what there is.
+  void GetBinary(std::vector<std::string> fileNames, std::function<void(Files)> success, Action error);
+
+ protected:
+  void OnDisable() override { ResetBinder(); }
+
+ private:
+  struct Bound {
+    std::string name;
+    BIND_TYPE type;
+    std::shared_ptr<AssetBundle> archive;
+  };
+  bool IsBound(const std::string& name) const;
+  Routine Bind(std::vector<std::string> archives, Action success, Action error, BIND_TYPE type);
+  Routine Read(std::vector<std::string> fileNames, std::function<void(Files)> success, Action error);
+
+  std::vector<Bound> bound;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+/// Free space, in whole MiB.
+namespace Zeph::Storage {
+
+int ToMb(uint64_t bytes);
+/// Of the file system on which a path lies, or will lie.
+int CalcStorageAvailableMb(const std::string& path);
+/// Where the game writes.
+int InternalStorageAvailableMb();
+/// 0 without a card that can be written.
+int ExternalStorageAvailableMb();
+
+}  // namespace Zeph::Storage

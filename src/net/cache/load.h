@@ -1,0 +1,99 @@
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+#include <functional>
+#include <future>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "core/thread_manager.h"
+#include "engine/base/log.h"
+#include "engine/base/routine.h"
+#include "engine/base/signal.h"
+
+namespace Zeph {
+
+/// One of a few workers, each in its turn: the pictures of a page are decoded side by side.
+ThreadManager& NextWorker();
+
+/// Something that a worker makes while the game goes on. A routine waits for it:
+///
+///   const auto load = Load<Texture>::Begin(name, [...] { return ...; });
+///   const std::shared_ptr<Texture> texture = co_await load;
+///
+/// It comes on a later frame; what throws gives none and is logged once. The worker never frees what it has made.
+template <class T>
+class Load {
+ public:
+  using Made = std::shared_ptr<T>;
+
+  /// Who asks for a thing that is under way waits for the same load.
+  static std::shared_ptr<Load> Begin(const std::string& name, std::function<Made()> make,
+                                     ThreadManager& worker = NextWorker()) {
+    auto& loads = UnderWay();
+    std::erase_if(loads, [](const auto& load) { return load->HasEnded(); });
+    for (const auto& load : loads) {
+      if (load->name == name) return load;
+    }
+    const auto task = std::make_shared<std::packaged_task<Made()>>(std::move(make));
+    loads.push_back(std::make_shared<Load>(name, task->get_future()));
+    const auto begun = loads.back();
+    worker.RequestWork([task](ThreadManager::Job&) { (*task)(); });
+    return begun;
+  }
+
+  Load(std::string loadName, std::future<Made> result) : name(std::move(loadName)), coming(std::move(result)) {}
+
+  /// Asked once a frame. A game that runs faster than the clock, as in a test, gives the worker the time that a
+  /// player would have given it: what comes when doesn't depend on the machine.
+  bool HasCome() {
+    const std::chrono::duration<double> real = std::chrono::steady_clock::now() - askedAt;
+    if (!WaitFor(engine::GameTime() - askedAtGameTime - real.count())) return false;
+    std::erase_if(UnderWay(), [this](const auto& load) { return load.get() == this; });
+    return true;
+  }
+  const Made& Result() const { return made; }
+
+ private:
+  static std::vector<std::shared_ptr<Load>>& UnderWay() {
+    static std::vector<std::shared_ptr<Load>> loads;
+    return loads;
+  }
+
+  bool HasEnded() { return WaitFor(0); }
+
+  /// Takes the result over as soon as there is one.
+  bool WaitFor(double seconds) {
+    if (!coming.valid()) return true;
+    const auto patience = std::chrono::microseconds(static_cast<long>(std::max(seconds, 0.0) * 1e6));
+    if (coming.wait_for(patience) != std::future_status::ready) return false;
+    engine::Attempt(name, [this] { made = coming.get(); });
+    return true;
+  }
+
+  const std::string name;
+  std::future<Made> coming;
+  Made made;
+  const std::chrono::steady_clock::time_point askedAt = std::chrono::steady_clock::now();
+  const double askedAtGameTime = engine::GameTime();
+};
+
+/// Never ready at once: nothing answers inside the call that asked for it.
+template <class T>
+struct WaitForLoad {
+  std::shared_ptr<Load<T>> load;
+  bool await_ready() const { return false; }
+  void await_suspend(engine::RoutineBody body) const {
+    body.promise().state->isReady = [load = load](double) { return load->HasCome(); };
+  }
+  std::shared_ptr<T> await_resume() const { return load->Result(); }
+};
+template <class T>
+WaitForLoad<T> operator co_await(std::shared_ptr<Load<T>> load) {
+  return {std::move(load)};
+}
+
+}  // namespace Zeph

@@ -1,0 +1,54 @@
+#include "net/cache/media_folder.h"
+
+#include <stdexcept>
+#include <system_error>
+
+#include "engine/base/log.h"
+#include "engine/store/package.h"
+#include "net/cache/serialization_root.h"
+
+namespace Zeph {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* listName = "media.json";
+
+}  // namespace
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(SysVersionResourceLocalDataNew, version, file_name, file_size)
+
+using MediaList = SerializationRoot<SysVersionResourceLocalDataNew>;
+
+MediaFolder::MediaFolder(fs::path where) : folder(std::move(where)) {
+  const auto stored = engine::Package(folder).Read(listName);
+  if (!stored) return;
+  engine::Attempt("The list of copied media", [&] {
+    for (const auto& copy : MediaList::FromJson(*stored).list) copies[copy.file_name] = copy;
+  });
+}
+
+bool MediaFolder::Holds(const SysVersionResourceLocalDataNew& wanted) const {
+  const auto copy = copies.find(wanted.file_name);
+  std::error_code isMissing;
+  return copy != copies.end() && copy->second == wanted &&
+         fs::file_size(folder / wanted.file_name, isMissing) == wanted.file_size;
+}
+
+bool MediaFolder::Copy(const fs::path& source, const SysVersionResourceLocalDataNew& wanted) {
+  if (Holds(wanted)) return false;
+  const auto content = engine::Package(source.parent_path()).Read(source.filename().string());
+  if (!content || content->size() != wanted.file_size) throw std::runtime_error("it can't be read whole");
+  if (!engine::WriteWhole(folder / wanted.file_name, *content)) return false;
+  copies[wanted.file_name] = wanted;
+  return true;
+}
+
+void MediaFolder::Remember() const {
+  MediaList stored;
+  for (const auto& [name, copy] : copies) stored.list.push_back(copy);
+  engine::WriteWhole(folder / listName, stored.ToJson());
+}
+
+}  // namespace Zeph

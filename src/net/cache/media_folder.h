@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+
+namespace Zeph {
+
+/// What is known of a file that lies on this device.
+struct SysVersionResourceLocalDataNew {
+  int32_t version = 0;
+  std::string file_name;
+  uint64_t file_size = 0;
+
+  bool operator==(const SysVersionResourceLocalDataNew&) const = default;
+};
+
+/// The folder from which sounds and movies are read. It remembers which version of each file it holds.
+class MediaFolder {
+ public:
+  explicit MediaFolder(std::filesystem::path where);
+
+  /// Copies a file unless this version of it is here, and answers whether it did. A kill at any moment leaves the
+  /// old copy, the new one or none; what can't be read throws and changes nothing.
+  bool Copy(const std::filesystem::path& source, const SysVersionResourceLocalDataNew& wanted);
+  /// Puts down what was copied. Without it, it is copied again.
+  void Remember() const;
+
+ private:
+  bool Holds(const SysVersionResourceLocalDataNew& wanted) const;
+
+  const std::filesystem::path folder;
+  std::map<std::string, SysVersionResourceLocalDataNew> copies;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,136 @@
+#include "net/cache/resource_data_pack.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <thread>
+#include <tuple>
+#include <utility>
+
+#include "core/config/sound.h"
+#include "core/game_manager.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/store/package.h"
+#include "net/cache/file_manager.h"
+#include "net/cache/serialization_root.h"
+
+namespace Zeph {
+namespace {
+
+constexpr const char* versionList = "data/resource/sys_resource_version_master.bin";
+constexpr const char* novelList = "data/resource/sys_version_resource_novel.json";
+/// What a server calls its list, and where it has it.
+constexpr const char* tableKey = "\"sys_version_resource\"";
+constexpr const char* serverFile = "5d0ff1b1bd5ec5a0b7f7d2cb4a3a0b6e";
+
+std::unique_ptr<ResourceDataPack> instance;
+
+}  // namespace
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Sys_Version_Resource_Novel, novel_id, category, storage, name,
+                                                del_flg)
+
+ResourceDataPack& ResourceDataPack::Instance() {
+  const engine::Package& package = engine::App::Get().package;
+  if (!instance || instance->folder != package.Folder()) instance = std::make_unique<ResourceDataPack>(package);
+  return *instance;
+}
+
+void ResourceDataPack::Reset() { instance.reset(); }
+
+ResourceDataPack::ResourceDataPack(const engine::Package& package) : folder(package.Folder()) {
+  const auto bytes = package.Read(versionList);
+  auto read = bytes ? ReadVersionList(*bytes) : std::nullopt;
+  std::error_code error;
+  sysResourceLoadComplete = read || !std::filesystem::exists(folder / "data", error);
+  shipped = table = std::make_shared<const Table>(read ? std::move(read->dic) : Table());
+}
+
+std::shared_ptr<const ResourceDataPack::Table> ResourceDataPack::md5DB() const {
+  const std::lock_guard lock(sync);
+  return table;
+}
+
+std::optional<Sys_Version_Resource> ResourceDataPack::GetResourceFileOne(std::string_view fileName) const {
+  const auto now = md5DB();
+  const auto found = now->find(fileName);
+  return found == now->end() ? std::nullopt : std::optional(found->second);
+}
+
+std::string ResourceDataPack::GetResourcesFileName(std::string_view path) const {
+  const auto record = GetResourceFileOne(path);
+  return record ? StoredName(*record) : std::string(path);
+}
+
+bool ResourceDataPack::IsObfuscated(std::string_view path) const {
+  const auto record = GetResourceFileOne(path);
+  return record && IsObfuscated(*record);
+}
+
+const std::vector<Sys_Version_Resource_Novel>* ResourceDataPack::novelResourceList() {
+  if (!std::exchange(isNovelListRead, true)) {
+    engine::Attempt(novelList, [this] {
+      const std::string text = engine::App::Get().package.Read(novelList).value_or("");
+      novelResources = SerializationRoot<Sys_Version_Resource_Novel>::FromJson(text).list;
+    });
+  }
+  return novelResources ? &*novelResources : nullptr;
+}
+
+// ---------------------------------------------------------------- a newer list
+
+void ResourceDataPack::DownloadResourcesList(std::function<void(std::string)> callback) {
+  ConnectContainer request(serverFile, Access::LoaderType::DOWN_LOAD);
+  request.category = ConnectContainer::Category::MASTER_RESOURCE;
+  request.successedCallBack = [callback = std::move(callback)](const Answer& answer) {
+    std::string text = AnswerAs<std::string>(answer);
+    const size_t key = text.find(tableKey);
+    if (key != std::string::npos) text.replace(key, std::string_view(tableKey).size(), "\"list\"");
+    callback(std::move(text));
+  };
+  GameManager::Instance()->AccessMasterResourcesRequest(std::move(request), true);
+}
+
+void ResourceDataPack::ThreadWorkUpdateDB(ThreadManager::Job& job) {
+  const auto* text = std::any_cast<std::string>(&job.Dict["txtObj"]);
+  const bool isNewer = text && !text->empty() && instance;  // the game itself may be gone
+  if (isNewer) instance->UpdateMd5DB(SerializationRoot<Sys_Version_Resource>::FromJson(*text).list);
+  FileManager& files = FileManager::Instance();
+  files.isCheckedDBFile = true;
+  while (files.workCount > 0 && !ThreadManager::IsProgramEnding()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  }
+}
+
+void ResourceDataPack::UpdateMd5DB(const std::vector<Sys_Version_Resource>& list) {
+  const auto look = [](const Sys_Version_Resource& record) {
+    return std::tuple(record.file_size, record.version, record.front_remove_flg);
+  };
+  const std::lock_guard lock(sync);
+  auto merged = std::make_shared<Table>(*table);
+  for (const Sys_Version_Resource& record : list) {
+    const auto [known, isNew] = merged->try_emplace(record.file_name, record);
+    if (!isNew && look(known->second) != look(record)) known->second = record;
+  }
+  table = std::move(merged);
+}
+
+void ResourceDataPack::ResetBinary() {
+  const std::lock_guard lock(sync);
+  table = shipped;
+}
+
+bool ResourceDataPack::IsDownload(const Sys_Version_Resource& record, int dlPoint) {
+  const auto isNamed = [&](const auto& names) { return std::ranges::find(names, record.file_name) != names.end(); };
+  if (isNamed(GameConfig::Sound::nopList) || isNamed(GameConfig::Sound::builtinMediaFiles)) return false;
+  const bool isForUs = record.os_type == 0 || record.os_type == 2;
+  const int point = GameConfig::DownloadData::GetBitNum(std::array{record.dl_point});
+  return record.front_remove_flg != 1 && isForUs && (dlPoint & point);
+}
+
+ResourceDataPack::DownloadList ResourceDataPack::CreateDownLoadList(AnswerAction, int, Access::LoaderType) {
+  return {};
+}
+
+}  // namespace Zeph

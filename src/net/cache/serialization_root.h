@@ -1,0 +1,22 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Zeph {
+
+/// A list of records as it is stored in JSON: {"list": [...]}. T has from_json and to_json.
+template <class T>
+struct SerializationRoot {
+  std::vector<T> list;
+
+  /// Throws what can't be read.
+  static SerializationRoot FromJson(std::string_view json) {
+    return {nlohmann::json::parse(json).at("list").template get<std::vector<T>>()};
+  }
+  std::string ToJson() const { return nlohmann::json{{"list", list}}.dump(); }
+};
+
+}  // namespace Zeph

@@ -1,0 +1,270 @@
+#include "net/cache/util_file.h"
+
+#include <stdlib.h>
+
+#include <algorithm>
+#include <atomic>
+#include <optional>
+#include <stdexcept>
+#include <system_error>
+#include <utility>
+
+#include "core/app_root_manager.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/render/texture.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+#include "engine/store/package.h"
+#include "net/cache/asset_bundle.h"
+#include "net/cache/load.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_security.h"
+
+namespace Zeph {
+namespace {
+
+namespace fs = std::filesystem;
+
+Ref<UtilFile> instance;
+/// Somebody wants memory back; workers ask for it, too.
+std::atomic<bool> isClearing = false;
+
+/// A stored file, for whatever thread reads it.
+struct StoredFile {
+  Package folder;
+  std::string name;
+  bool isCrypt;
+
+  /// Throws when there is nothing to read.
+  std::string Read() const {
+    const auto bytes = folder.Has(name) ? folder.Read(name) : std::nullopt;
+    if (!bytes) throw std::runtime_error("there is no such file");
+    return isCrypt ? UtilSecurity::DecryptionString(*bytes) : *bytes;
+  }
+  std::string Place() const { return (folder.Folder() / name).string(); }
+};
+
+StoredFile Resource(const std::string& path, bool isCrypt) {
+  return {Package(UtilFile::LocalCachePath()), ResourceDataPack::Instance().GetResourcesFileName(path), isCrypt};
+}
+
+StoredFile OfPlayer(const std::string& path, bool isCrypt) {
+  return {Package(UtilFile::LocalPersistentCachePath()), ResourceDataPack::Instance().GetResourcesFileName(path),
+          isCrypt};
+}
+
+/// Whatever can be made of a file, read beside the game.
+template <class T>
+std::shared_ptr<Load<T>> Begin(const StoredFile& file, std::function<std::shared_ptr<T>(std::string)> make) {
+  return Load<T>::Begin(file.Place(), [file, make = std::move(make)] { return make(file.Read()); });
+}
+
+std::shared_ptr<Load<AssetBundle>> BeginBundle(const std::string& path) {
+  return Begin<AssetBundle>(Resource(path, false), [](std::string bytes) {
+    const auto bundle = AssetBundle::LoadFromMemory(std::move(bytes));
+    return bundle ? bundle : throw std::runtime_error("it is no bundle");
+  });
+}
+
+/// Where the player's things lie.
+template <class Game>
+fs::path HomeOf(const Game& game) {
+  if constexpr (requires { game.home; }) return game.home;
+  return {};
+}
+
+bool Clear() {
+  isClearing = true;
+  return true;
+}
+
+Routine Give(UtilFile::GetSprite getCallback, SpriteRef sprite) {
+  getCallback(std::move(sprite));
+  co_return;
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- its life
+
+UtilFile& UtilFile::Instance() {
+  if (!instance) {
+    const AppRootManager* manager = AppRootManager::Instance();
+    Node& place = manager ? *manager->node : App::Get().scenes.Active().Root().AddChild("UtilFile");
+    place.Add<UtilFile>();
+  }
+  return *instance;
+}
+
+void UtilFile::Awake() {
+  instance = this;
+  home = HomeOf(App::Get());
+  if (!home.empty()) return;
+  std::string pattern = (fs::temp_directory_path() / "zeph-XXXXXX").string();
+  if (!mkdtemp(pattern.data())) throw std::runtime_error("There is no place for temporary files");
+  home = temporaryHome = pattern;
+}
+
+void UtilFile::OnDestroy() {
+  std::error_code ignored;
+  if (HasTemporaryHome()) fs::remove_all(temporaryHome, ignored);
+}
+
+void UtilFile::Update() {
+  if (!isClearing.exchange(false)) return;
+  DeleteSpriteDictonary();
+  assetBundleCache.Clear();
+}
+
+std::string UtilFile::LocalCachePath() { return App::Get().package.Folder().string() + "/data/"; }
+std::string UtilFile::LocalPersistentCachePath() { return Instance().home.string() + "/data/"; }
+
+// ---------------------------------------------------------------- files
+
+bool UtilFile::IsShipped(const fs::path& path) {
+  std::error_code error;
+  const fs::path package = fs::weakly_canonical(App::Get().package.Folder(), error);
+  const fs::path inside = fs::weakly_canonical(path, error).lexically_relative(package);
+  return !inside.empty() && *inside.begin() != "..";
+}
+
+bool UtilFile::IsPersistentCacheFile(const std::string& path) {
+  const StoredFile file = OfPlayer(path, false);
+  return file.folder.Has(file.name);
+}
+
+std::string UtilFile::GetMD5Value(std::string_view filepath) { return UtilSecurity::GetMD5Value(filepath); }
+
+std::string UtilFile::JsonShaping(std::string text) {
+  const auto isControl = [](unsigned char sign) { return sign < 32 || sign == 127; };
+  const size_t end = text.rfind('}') + 1;  // 0 when there is none
+  std::replace_if(text.begin() + static_cast<std::ptrdiff_t>(end), text.end(), isControl, ' ');
+  text.erase(text.find_last_not_of(' ') + 1);
+  text.erase(0, text.find_first_not_of(' '));
+  return text;
+}
+
+std::string UtilFile::LoadCacheFile(const std::string& path, bool isCrypt, bool isPersistent) {
+  if (isPersistent && !IsPersistentCacheFile(path)) return {};
+  std::string content;
+  Attempt(path, [&] { content = (isPersistent ? OfPlayer(path, isCrypt) : Resource(path, isCrypt)).Read(); });
+  return content;
+}
+
+bool UtilFile::MakeDirectory(const std::string& filePath) {
+  const fs::path folder = fs::path(filePath).parent_path();
+  std::error_code error;
+  if (!folder.empty() && !IsShipped(folder)) fs::create_directories(folder, error);
+  return fs::is_directory(folder, error);
+}
+
+bool UtilFile::WriteData(const std::string& fullPath, std::string_view data) {
+  if (!IsShipped(fullPath)) return WriteWhole(fullPath, data);
+  LogError(fullPath + ": what ships can't be written");
+  return false;
+}
+
+bool UtilFile::SaveCacheFile(const std::string& fullPath, std::string_view text, bool isCrypt) {
+  return isCrypt ? WriteData(fullPath, UtilSecurity::EncryptionString(text)) : WriteData(fullPath, text);
+}
+
+void UtilFile::DeleteCacheFile(const std::string& path, bool isPersistent) {
+  std::error_code ignored;
+  if (isPersistent && IsPersistentCacheFile(path)) fs::remove(OfPlayer(path, false).Place(), ignored);
+}
+
+// ---------------------------------------------------------------- clearing
+
+bool UtilFile::DeleteCacheFolder(const std::string&) { return Clear(); }
+bool UtilFile::DirDelete(const std::string&, const std::vector<std::string>&) { return Clear(); }
+void UtilFile::DeleteCacheFiles(const std::string&, const std::vector<std::string>&) { Clear(); }
+
+// ---------------------------------------------------------------- reading beside the game
+
+Routine UtilFile::LoadCacheFileAndroid(std::string path, bool isCrypt, GetBytes getCallback) {
+  const auto load = Begin<std::string>(
+      Resource(path, isCrypt), [](std::string bytes) { return std::make_shared<std::string>(std::move(bytes)); });
+  const auto bytes = co_await load;
+  getCallback(bytes ? *bytes : std::string());
+}
+
+Routine UtilFile::LoadCacheStringFileAndroidIE(std::string path, GetBytes getCallback, bool isCrypt) {
+  return LoadCacheFileAndroid(std::move(path), isCrypt, std::move(getCallback));
+}
+
+Routine UtilFile::LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt) {
+  const auto load = Begin<Texture>(Resource(path, isCrypt),
+                                   [](const std::string& encoded) { return Texture::FromEncoded(encoded); });
+  getCallback(co_await load);
+}
+
+Routine UtilFile::LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt) {
+  if (const SpriteRef known = FindSprite(path)) return Give(std::move(getCallback), known);
+  const GetTexture show = [path, getCallback](std::shared_ptr<Texture> texture) {
+    getCallback(WholeSprite(std::move(texture), path));
+  };
+  return LoadCacheTextureFileAndroid(path, show, isCrypt);
+}
+
+Routine UtilFile::LoadAssetBundleAndroid(std::string path, GetBundle getCallback) {
+  const auto load = BeginBundle(path);
+  getCallback(co_await load);
+}
+
+Routine UtilFile::LoadCacheTextureFileAndroid(std::string folder, std::string fileName, GetTexture getCallback) {
+  std::shared_ptr<AssetBundle> bundle = assetBundleCache.Get(folder);
+  if (!bundle) {
+    const auto load = BeginBundle(folder);
+    bundle = co_await load;
+    if (bundle) assetBundleCache.Set(folder, bundle);
+  }
+  std::shared_ptr<Texture> texture;
+  if (bundle) {
+    const auto load =
+        Load<Texture>::Begin(folder + "/" + fileName, [bundle, fileName] { return bundle->LoadTexture(fileName); });
+    texture = co_await load;
+  }
+  getCallback(texture);
+}
+
+Routine UtilFile::LoadCacheSpriteFileAndroid(std::string folder, std::string fileName, GetSprite getCallback) {
+  const std::string key = folder + "/" + fileName;
+  if (const SpriteRef known = FindSprite(key)) return Give(std::move(getCallback), known);
+  const GetTexture keep = [this, key, getCallback](std::shared_ptr<Texture> texture) {
+    getCallback(KeepSprite(key, std::move(texture)));
+  };
+  return LoadCacheTextureFileAndroid(folder, fileName, keep);
+}
+
+SpriteRef UtilFile::LoadCacheSpriteFile(const std::string& folder, const std::string& fileName) {
+  const std::string key = folder + "/" + fileName;
+  if (const SpriteRef known = FindSprite(key)) return known;
+  std::shared_ptr<AssetBundle> bundle = assetBundleCache.Get(folder);
+  if (!bundle) bundle = AssetBundle::LoadFromMemory(LoadCacheFile(folder, false));
+  if (!bundle) return nullptr;
+  assetBundleCache.Set(folder, bundle);
+  return KeepSprite(key, bundle->LoadTexture(fileName));
+}
+
+SpriteRef UtilFile::FindSprite(const std::string& key) const {
+  const auto known = spriteDict.find(key);
+  return known == spriteDict.end() ? nullptr : known->second;
+}
+
+SpriteRef UtilFile::KeepSprite(const std::string& key, std::shared_ptr<Texture> texture) {
+  SpriteRef sprite = WholeSprite(std::move(texture), key);
+  if (sprite) spriteDict[key] = sprite;
+  return sprite;
+}
+
+void UtilFile::LoadCacheStringFileAndroid(const Object& owner, std::string path, GetBytes getCallback,
+                                          bool isCrypt) {
+  App::Get().routines.Start(owner, LoadCacheFileAndroid(std::move(path), isCrypt, std::move(getCallback)));
+}
+
+void UtilFile::LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback) {
+  App::Get().routines.Start(owner, LoadCacheSpriteFileAndroid(std::move(path), std::move(getCallback), true));
+}
+
+}  // namespace Zeph

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/component.h"
+#include "net/cache/asset_bundle_cache.h"
+
+namespace Zeph {
+
+class AssetBundle;
+
+/// Turns the names of resources into files, and files into texts, pictures and bundles. Bytes are strings, too.
+///
+/// What ships can't be written or deleted; what the player has lies in the home folder. A read that fails is logged
+/// and gives nothing.
+class UtilFile : public Component {
+ public:
+  /// Lives on the manager object, from the first question on.
+  static UtilFile& Instance();
+
+  // ---- folders, each with its last separator
+
+  /// What ships.
+  static std::string LocalCachePath();
+  /// What the game writes. A game without a home has a temporary one.
+  static std::string LocalPersistentCachePath();
+  static std::string LocalMediaCachePath() { return LocalPersistentCachePath(); }
+  /// What is written here goes with the game.
+  bool HasTemporaryHome() const { return !temporaryHome.empty(); }
+
+  // ---- files
+
+  /// Whether it lies in the package, where nothing is ever written or deleted.
+  static bool IsShipped(const std::filesystem::path& path);
+  /// Every resource ships with the game.
+  static bool IsCacheFile(const std::string&, bool = false) { return true; }
+  static bool IsPersistentCacheFile(const std::string& path);
+  /// The digest of the path's text: a file name that hides it.
+  static std::string GetMD5Value(std::string_view filepath);
+  /// Deciphered JSON without the zeros behind it.
+  static std::string JsonShaping(std::string text);
+
+  /// Reads at once. Who can wait asks the routines below.
+  static std::string LoadCacheFile(const std::string& path, bool isCrypt, bool isPersistent = false);
+  static std::string LoadCacheStringFile(const std::string& path, bool isCrypt) {
+    return LoadCacheFile(path, isCrypt);
+  }
+  /// That there is no such file is no fault.
+  static std::string LoadPersistentCacheStringFile(const std::string& path, bool isCrypt) {
+    return LoadCacheFile(path, isCrypt, true);
+  }
+
+  /// Makes the folder in which a file will lie, and answers whether it is there.
+  static bool MakeDirectory(const std::string& filePath);
+  /// Replaces a file as a whole, and answers whether it is on the disk.
+  static bool WriteData(const std::string& fullPath, std::string_view data);
+  static bool SaveCacheFile(const std::string& fullPath, std::string_view text, bool isCrypt);
+  /// Deletes one of the player's files.
+  static void DeleteCacheFile(const std::string& path, bool isPersistent);
+
+  // ---- clearing what resources take, from any thread. Their files came with the game and stay: only what was made
+  // of
+  //      them in memory goes, and comes back when it is needed.
+
+  static bool DeleteCacheFolder(const std::string& path);
+  static bool DirDelete(const std::string& targetPath, const std::vector<std::string>& notDeletePaths = {});
+  static void DeleteCacheFiles(const std::string& targetFolderPath,
+                               const std::vector<std::string>& notDelFileNames);
+
+  // ---- reading beside the game. Whoever waits starts the routine. It answers once, on a later frame, with nothing
+  // when
+  //      the file can't be read; only a sprite that is still in memory comes at once.
+
+  using GetBytes = std::function<void(std::string)>;
+  using GetTexture = std::function<void(std::shared_ptr<Texture>)>;
+  using GetSprite = std::function<void(SpriteRef)>;
+  using GetBundle = std::function<void(std::shared_ptr<AssetBundle>)>;
+
+  Routine LoadCacheFileAndroid(std::string path, bool isCrypt, GetBytes getCallback);
+  Routine LoadCacheStringFileAndroidIE(std::string path, GetBytes getCallback, bool isCrypt);
+  Routine LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt);
+  Routine LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt);
+  /// The caller decides how long the bundle lives.
+  Routine LoadAssetBundleAndroid(std::string path, GetBundle getCallback);
+
+  // Pictures out of a bundle, which then stays loaded for a while. The folder is the bundle's name.
+
+  Routine LoadCacheTextureFileAndroid(std::string folder, std::string fileName, GetTexture getCallback);
+  Routine LoadCacheSpriteFileAndroid(std::string folder, std::string fileName, GetSprite getCallback);
+  /// Reads at once.
+  SpriteRef LoadCacheSpriteFile(const std::string& folder, const std::string& fileName);
+
+  // For who has no routine of his own: on behalf of an owner, and never after its end.
+
+  void LoadCacheStringFileAndroid(const Object& owner, std::string path, GetBytes getCallback, bool isCrypt);
+  void LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback);
+
+  /// Sprites out of bundles are kept until a page ends.
+  void DeleteSpriteDictonary() { spriteDict.clear(); }
+
+ protected:
+  void Awake() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  SpriteRef FindSprite(const std::string& key) const;
+  SpriteRef KeepSprite(const std::string& key, std::shared_ptr<Texture> texture);
+
+  std::map<std::string, SpriteRef, std::less<>> spriteDict;
+  AssetBundleCache assetBundleCache;
+  std::filesystem::path home;
+  std::filesystem::path temporaryHome;
+};
+
+}  // namespace Zeph

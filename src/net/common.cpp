@@ -1,0 +1,43 @@
+#include "net/common.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Zeph {
+
+using nlohmann::json;
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CommonBadge, box, friend_acceptance, gacha_friend, mission_beginner,
+                                                mission_beginner_cleared, mission_daily, mission_weekly,
+                                                mission_total, party_close, party_invite, party_open)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CommonSystem, master_version, resource_version,
+                                                android_version_code, ios_version_code, ios_in_review_version_code,
+                                                server_date_time, retry)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CommonStatus, action, code, inquiry_no, msg, view_flg)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CommonMaintenance, all, home, member, quest, comm, gacha, friends)
+
+namespace {
+
+template <class Block>
+void Merge(Block& block, const json& answer, const char* name) {
+  if (!answer.contains(name)) return;
+  json merged = block;
+  merged.merge_patch(answer[name]);
+  block = merged.get<Block>();
+}
+
+}  // namespace
+
+void Common::Overwrite(const json& answer) {
+  Common next = *this;  // a bad value leaves everything as it was
+  Merge(next.badge, answer, "badge");
+  Merge(next.system, answer, "system");
+  Merge(next.status, answer, "status");
+  Merge(next.maintenance, answer, "maintenance");
+  // The one name that C++ keeps for itself.
+  if (const auto found = answer.find("maintenance"); found != answer.end() && found->contains("friend")) {
+    found->at("friend").get_to(next.maintenance.friends);
+  }
+  *this = std::move(next);
+}
+
+}  // namespace Zeph

@@ -1,0 +1,159 @@
+#include "net/game_lib_data.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/application_data.h"
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/util_string.h"
+#include "net/connect_container.h"
+#include "net/server_config.h"
+#include "net/version_check.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+
+namespace Zeph {
+
+using nlohmann::json;
+using TavoGameLib::Service;
+using LoaderType = Access::LoaderType;
+
+namespace {
+
+void Send(ConnectContainer request, AnswerAction success) {
+  request.successedCallBack = std::move(success);
+  GameManager::Instance()->AccessGameLibRequest(std::move(request));
+}
+
+}  // namespace
+
+GameLibData::GameLibData() = default;
+GameLibData::~GameLibData() = default;
+
+void GameLibData::Initialize() {
+  appData = std::make_unique<ApplicationData>();
+  Service("InitializeService")
+      .InitializeService(appData->keyWord.appId, appData->keyWord.appSecret,
+                         {{"ksrle", appData->scrambleKey}, {"storeType", "google"}});
+}
+
+void GameLibData::ResetAuthorization() {
+  appId.clear();
+  xuid.clear();
+  birthday.clear();
+  Service("ResetAuthorization").ResetAuthorization();
+  Service("resetAuthorization").resetAuthorization();
+}
+
+ConnectContainer GameLibData::CreateConnectContainer(Connect api, LoaderType type) {
+  return ConnectContainer(EnumEx::ToStringFromEnum(api), type);
+}
+
+void GameLibData::QueryXUserIdWithRetry(Action successedCallBack) {
+  Send(CreateConnectContainer(Connect::QUERY_XUSERID_WITHRETRY, LoaderType::CLEAR),
+       [this, successedCallBack](const Answer& answer) {
+         const auto& player = AnswerAs<TavoGameLib::Xuid>(answer);
+         appId = player.mXAppId;
+         xuid = player.mXuid;
+         Run(successedCallBack);
+       });
+}
+
+// ---------------------------------------------------------------- keyword filter
+
+void GameLibData::KeywordFilter(Action successedCallBack) {
+  ConnectContainer request = CreateConnectContainer(Connect::KEYWORD_FILTER, LoaderType::CLEAR);
+  request.argParams["xuid"] = xuid;
+  Send(std::move(request), [this, successedCallBack](const Answer&) { KeywordFilterQueryXUID(successedCallBack); });
+}
+
+void GameLibData::KeywordFilterQueryXUID(Action successedCallBack) {
+  Send(CreateConnectContainer(Connect::KEYWORD_FILTER_QUERYXUID, LoaderType::CLEAR),
+       [this, successedCallBack](const Answer&) { UpdateKeywordList(successedCallBack); });
+}
+
+void GameLibData::UpdateKeywordList(Action successedCallBack) {
+  Send(CreateConnectContainer(Connect::UPDATE_KEYWORD_LIST, LoaderType::CLEAR),
+       [successedCallBack](const Answer&) { Run(successedCallBack); });
+}
+
+bool GameLibData::IsRestricted() {
+  if (!Service("isRestricted").isRestricted("chat")) return true;
+  CommonDialog::OkOnly("投稿エラー", "投稿禁止は禁止されております。");
+  return false;
+}
+
+void GameLibData::IsNGWordFilter(const std::string& text, std::function<void(TavoGameLib::Result)> CB) {
+  using TavoGameLib::Result;
+  Service("Filter").Filter(text, [CB](Result said) { CB(said == Result::GRAY ? Result::OK : said); });
+}
+
+// ---------------------------------------------------------------- accounts
+
+void GameLibData::requestMigrationCode(TextAction successedCallBack) {
+  Send(CreateConnectContainer(Connect::REQUEST_MIGRATION_CODE, LoaderType::CLEAR),
+       [successedCallBack](const Answer& answer) { successedCallBack(AnswerAs<json>(answer).value("code", "")); });
+}
+
+void GameLibData::registerMigrationPassword(const std::string& password, Action successedCallBack) {
+  ConnectContainer request = CreateConnectContainer(Connect::REGISTER_MIGRATION_PASSWORD, LoaderType::NORMAL);
+  request.argParams["password"] = password;
+  Send(std::move(request),
+       [successedCallBack](const Answer&) { GameManager::Instance()->DovEdaLoadingEnd(successedCallBack); });
+}
+
+void GameLibData::verifyMigrationCode(const std::string& strCode, const std::string& password,
+                                      std::function<void(const VerifyResult&)> successedCallBack,
+                                      Action errorCallback) {
+  ConnectContainer request = CreateConnectContainer(Connect::VERIFY_MIGRATION_CODE, LoaderType::NORMAL);
+  request.argParams["strCode"] = strCode;
+  request.argParams["password"] = password;
+  request.errorCallBack2 = [errorCallback](const Answer&, const std::any&) {
+    Run(errorCallback);
+    return false;  // the player is told all the same
+  };
+  Send(std::move(request), [successedCallBack](const Answer& answer) {
+    successedCallBack(AnswerAs<json>(answer).at("verify").get<VerifyResult>());
+  });
+}
+
+void GameLibData::RequestMigration(const VerifyResult& verify, Action successedCallBack) {
+  ConnectContainer request = CreateConnectContainer(Connect::REQUEST_MIGRATION, LoaderType::NORMAL);
+  request.argParams["verify"] = verify;
+  Send(std::move(request), [this, verify, successedCallBack](const Answer&) {
+    xuid = verify.sourceXUID;
+    charge = verify.balance.charge;
+    free = verify.balance.free;
+    Service("ResetAuthorization").ResetAuthorization();
+    KeywordFilter(successedCallBack);
+  });
+}
+
+void GameLibData::DeviceChanged(Action successedCallBack) {
+  if (!Service("isDeviceChanged").isDeviceChanged()) return Run(successedCallBack);
+  const Action update = [successedCallBack] {
+    Send(CreateConnectContainer(Connect::UPDATE_USER_TOKEN, LoaderType::CLEAR), [successedCallBack](const Answer&) {
+      Service("ResetAuthorization").ResetAuthorization();
+      Run(successedCallBack);
+    });
+    DialogManager::Instance()->Dismiss();
+  };
+  const Action refuse = [] {
+    Service("resetAuthorization").resetAuthorization();
+    GameManager::Instance()->GoTitle();
+  };
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.Show(dialogs.CreateBasicDialog(
+      "デバイス変更", "バックアップした端末と異なる端末に復元されました\nデータの移行をおこないますか", "はい",
+      update, "いいえ", refuse));
+}
+
+void GameLibData::Contact(TextAction callback) {
+  QueryXUserIdWithRetry([this, callback] {
+    callback(
+        UtilString::Format(ServerConfig::CONTACT, ApplicationData::APP_ID, xuid, VersionCheck::ApplicationVersion));
+  });
+}
+
+}  // namespace Zeph

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "core/engine.h"
+#include "core/enum_ex.h"
+#include "net/access.h"
+#include "net/tavo_game_lib.h"
+
+namespace Zeph {
+
+class ConnectContainer;
+struct ApplicationData;
+
+/// What the game knows from its publisher's library, and the questions it can ask there. This edition has no such
+/// library: operations end without an answer, and everything stays as it was made.
+class GameLibData {
+ public:
+  using Connect = GameLibConnect;
+  using TextAction = std::function<void(const std::string&)>;
+  using VerifyResult = TavoGameLib::MigrationCodeVerifyResult;
+
+  GameLibData();
+  ~GameLibData();
+
+  std::string appId;
+  /// The player's id.
+  std::string xuid;
+  std::string birthday;
+  // Premium stones: bought, and given.
+  int charge = 0;
+  int free = 0;
+
+  void Initialize();
+  /// Forgets who the player is; the balances stay.
+  void ResetAuthorization();
+
+  void QueryXUserIdWithRetry(Action successedCallBack);
+  /// Readies the keyword filter, step by step.
+  void KeywordFilter(Action successedCallBack);
+  void KeywordFilterQueryXUID(Action successedCallBack);
+  void UpdateKeywordList(Action successedCallBack);
+
+  /// Whether the player may post; tells one who may not.
+  bool IsRestricted();
+  void IsNGWordFilter(const std::string& text, std::function<void(TavoGameLib::Result)> CB);
+
+  // ---- taking an account to another device
+
+  void requestMigrationCode(TextAction successedCallBack);
+  void registerMigrationPassword(const std::string& password, Action successedCallBack);
+  void verifyMigrationCode(const std::string& strCode, const std::string& password,
+                           std::function<void(const VerifyResult&)> successedCallBack, Action errorCallback);
+  void RequestMigration(const VerifyResult& verify, Action successedCallBack);
+  void DeviceChanged(Action successedCallBack);
+
+  /// The address of the help desk's form.
+  void Contact(TextAction callback);
+
+ private:
+  static ConnectContainer CreateConnectContainer(Connect api, Access::LoaderType type);
+
+  std::unique_ptr<ApplicationData> appData;
+};
+
+}  // namespace Zeph

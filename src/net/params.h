@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+
+namespace Zeph {
+
+/// Named values of a request, each whatever JSON can hold. Who fills or reads them includes <nlohmann/json.hpp>;
+/// who only passes them on doesn't.
+class Params {
+ public:
+  Params();
+  Params(const Params& other);
+  Params(Params&& other) noexcept;
+  Params& operator=(Params other) noexcept;
+  ~Params();
+
+  nlohmann::json& operator[](const std::string& name);
+  bool Contains(const std::string& name) const;
+  bool IsEmpty() const;
+  /// All of them, as one object.
+  const nlohmann::json& Object() const { return *object; }
+
+ private:
+  std::unique_ptr<nlohmann::json> object;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <memory>
+
+#include "core/engine.h"
+
+namespace Zeph {
+
+class AccessContainer;
+
+/// Has the game library do an operation, waits for its answer and tells the player of its errors.
+Routine GameLib(std::shared_ptr<AccessContainer> worker);
+
+}  // namespace Zeph

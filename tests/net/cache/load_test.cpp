@@ -1,0 +1,61 @@
+#include "net/cache/load.h"
+
+#include <set>
+
+#include "core/engine.h"
+#include "engine/render/texture.h"
+#include "net/cache/asset_bundle.h"
+#include "net/cache/util_security.h"
+#include "pack/archive.h"
+#include "tests/net/cache/small_package.h"
+
+using namespace Zeph;
+
+namespace {
+
+/// Several workers at once, as when a page opens; the thread sanitizer runs this, too.
+class LoadTest : public RunningApp {
+ protected:
+  template <class T>
+  static Routine Fetch(std::shared_ptr<Load<T>> load, std::vector<std::shared_ptr<T>>& come) {
+    come.push_back(co_await load);
+  }
+  /// All twenty of them.
+  template <class T>
+  std::vector<std::shared_ptr<T>> FetchAll(const std::function<std::shared_ptr<T>(const std::string& name)>& make) {
+    std::vector<std::shared_ptr<T>> come;
+    for (int i = 0; i < 20; ++i) {
+      const std::string name = std::to_string(i);
+      app.routines.Start(somebody, Fetch(Load<T>::Begin(name, [make, name] { return make(name); }), come));
+    }
+    Run(10);
+    return come;
+  }
+  const Object somebody;
+};
+
+TEST_F(LoadTest, ThePicturesOfAPageAreReadSideBySide) {
+  pack::NamedFiles files;
+  for (int i = 0; i < 20; ++i) files.emplace_back(std::to_string(i), SmallPackage::Png());
+  const auto bundle = AssetBundle::LoadFromMemory(pack::Archive(files));
+  const auto pictures = FetchAll<Texture>([bundle](const std::string& name) { return bundle->LoadTexture(name); });
+  std::set<size_t> looks;
+  for (const auto& picture : pictures) {
+    ASSERT_TRUE(picture);
+    looks.insert(picture->Look());
+  }
+  EXPECT_EQ(looks.size(), 20u) << "two pictures pass for the same one";
+}
+
+TEST_F(LoadTest, EveryWorkerDeciphers) {
+  const auto texts = FetchAll<std::string>([](const std::string& name) {
+    const auto& cipher = UtilSecurity::RIJINDAEL_MANAGED_API();
+    const std::string text = UtilSecurity::DecryptionString(UtilSecurity::EncryptionString(name, cipher), cipher);
+    return std::make_shared<std::string>(UtilSecurity::GetMD5Value(text.substr(0, name.size())));
+  });
+  ASSERT_EQ(texts.size(), 20u);
+  for (const auto& text : texts) ASSERT_TRUE(text);
+  EXPECT_EQ(*texts[7], UtilSecurity::GetMD5Value("7"));
+}
+
+}  // namespace

@@ -1,0 +1,51 @@
+#include "net/cache/media_folder.h"
+
+#include "tests/net/cache/small_package.h"
+
+using namespace Zeph;
+
+namespace {
+
+class MediaFolderTest : public testing::Test {
+ protected:
+  SmallPackage package;
+  TemporaryFolder home;
+
+  /// One start of the game: answers whether it has copied.
+  bool Start(int version, uint64_t size) const {
+    MediaFolder folder(home.path);
+    const bool isCopied = folder.Copy(package.folder.path / "bgm.acb", {version, "sound/bgm.acb", size});
+    if (isCopied) folder.Remember();
+    return isCopied;
+  }
+  std::string Copied() const {
+    std::ifstream stream(home.path / "sound/bgm.acb", std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+  }
+};
+
+TEST_F(MediaFolderTest, AFileIsCopiedAgainWhenItIsAnotherOrOnlyHalfThere) {
+  package.Write("bgm.acb", "first");
+  EXPECT_TRUE(Start(1, 5));
+  EXPECT_FALSE(Start(1, 5));
+  std::filesystem::resize_file(home.path / "sound/bgm.acb", 2);
+  EXPECT_TRUE(Start(1, 5));
+  EXPECT_EQ(Copied(), "first");
+  package.Write("bgm.acb", "other");
+  EXPECT_TRUE(Start(2, 5));
+  EXPECT_EQ(Copied(), "other");
+  std::filesystem::remove(home.path / "media.json");  // killed before it was written
+  EXPECT_TRUE(Start(2, 5));
+}
+
+TEST_F(MediaFolderTest, WhatCantBeReadWholeLeavesTheOldCopy) {
+  package.Write("bgm.acb", "first");
+  Start(1, 5);
+  package.Write("bgm.acb", "sec");
+  EXPECT_THROW(Start(2, 6), std::runtime_error);
+  std::filesystem::remove(package.folder.path / "bgm.acb");
+  EXPECT_THROW(Start(2, 6), std::runtime_error);
+  EXPECT_EQ(Copied(), "first");
+}
+
+}  // namespace

@@ -1,0 +1,183 @@
+#include <nlohmann/json.hpp>
+
+#include "core/settings/util_player_prefs.h"
+#include "net/cache/util_file.h"
+#include "net/game_lib_data.h"
+#include "tests/net/request_fixture.h"
+
+using namespace Zeph;
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+class RequestQueueTest : public RequestFixture {
+ protected:
+  void PutText(const std::string& name) {
+    package.Put(name, SmallPackage::FileType::DATA, "words of " + name, true);
+  }
+};
+
+TEST_F(RequestQueueTest, LoadsComeOneAFrameInTheirOrder) {
+  for (const char* name : {"a", "b", "c"}) PutText(name);
+  for (const char* name : {"c", "a", "b"}) Load(name, Kind::TEXT);
+  EXPECT_EQ(Heard(), Words{});
+  EXPECT_EQ(Game().RequestCount(), 3);
+  Frames(1);
+  EXPECT_EQ(Heard(), Words{});
+  EXPECT_EQ(Game().RequestCount(), 2);
+  for (const char* name : {"c", "a", "b"}) {
+    Frames(1);
+    EXPECT_EQ(Heard(), Words{std::string(name) + " words of " + name});
+  }
+}
+
+TEST_F(RequestQueueTest, EachKindIsStoredInItsOwnForm) {
+  package.Put("picture", SmallPackage::FileType::IMAGE, SmallPackage::Png(), true);
+  package.Put("plain", SmallPackage::FileType::MEDIA, "plain words", false);
+  Load("picture", Kind::IMAGE);
+  Load("plain", Kind::FILE);
+  Load("picture", Kind::ZIP_FILE);  // never comes
+  Run(0.2);
+  EXPECT_EQ(Heard(), (Words{"picture", "plain plain words"}));
+  EXPECT_EQ(TakeLog(), Words{"Nobody answers picture"});
+}
+
+TEST_F(RequestQueueTest, WhatCannotBeReadIsNoneAndBlocksNobody) {
+  PutText("after");
+  package.Put("broken", SmallPackage::FileType::IMAGE, "no picture", true);
+  package.Put("torn", SmallPackage::FileType::ASSET_BUNDLE, "no archive", false);
+  Load("missing", Kind::IMAGE);
+  Load("broken", Kind::IMAGE);
+  Load("torn", Kind::ASSET_BUNDLE);
+  ConnectContainer request("missing");
+  request.successedCallBack = [this](const Answer&) { noted.push_back("success"); };
+  request.errorCallBack = [this](const Answer&) { noted.push_back("error"); };
+  Game().DownloadRequest(request, Kind::IMAGE);
+  Game().DownloadRequest(request, Kind::TEXT);
+  request.errorCallBack = [](const Answer&) { throw std::runtime_error("a careless caller"); };
+  Game().DownloadRequest(request, Kind::IMAGE);
+  Load("after", Kind::TEXT);
+  Run(0.5);
+  EXPECT_EQ(Heard(), (Words{"missing none", "broken none", "torn none", "error", "error", "after words of after"}));
+  EXPECT_EQ(TakeLog().size(), 8u);
+}
+
+TEST_F(RequestQueueTest, APlayerMayAskAgainForAText) {
+  PutText("next");
+  Load("late", Kind::TEXT);
+  Load("next", Kind::TEXT);
+  Frames(1);
+  Game().AccessRequest(ConnectContainer("home/top"));  // has nothing to do with it
+  Run(1);
+  EXPECT_EQ(TakeLog().size(), 2u);
+  EXPECT_EQ(Title(), "通信エラー");
+  EXPECT_EQ(Heard(), Words{});
+  package.Write("data/late", UtilSecurity::EncryptionString("here I am"));
+  Press("リトライ");
+  EXPECT_EQ(Heard(), (Words{"late here I am", "next words of next"}));
+  EXPECT_FALSE(Dialog());
+}
+
+TEST_F(RequestQueueTest, APageChangeDropsWhatWaits) {
+  for (const char* name : {"a", "b"}) PutText(name);
+  Load("a", Kind::TEXT);
+  Load("b", Kind::TEXT);
+  Frames(1);  // one is under way
+  Game().DovEdaLoading();
+  Queue().AccessPause(true);
+  Queue().Exit("B");
+  Load("b", Kind::TEXT);
+  Run(1);
+  EXPECT_EQ(Heard(), Words{"b words of b"});
+  EXPECT_EQ(Loaded(), "B");
+  EXPECT_FALSE(Page("B")->isStopBackKey);
+}
+
+TEST_F(RequestQueueTest, AnAnswerFromTheDeviceLeavesLoadsAlone) {
+  for (const char* name : {"a", "b"}) PutText(name);
+  Load("a", Kind::TEXT);
+  Load("b", Kind::TEXT);
+  Frames(1);
+  Game().AccessRequest(ConnectContainer("home/top"));
+  Run(0.2);
+  EXPECT_EQ(Heard(), (Words{"a words of a", "b words of b"}));
+}
+
+TEST_F(RequestQueueTest, ACancelledLoadMakesWay) {
+  PutText("next");
+  Load("missing", Kind::TEXT);
+  Load("next", Kind::TEXT);
+  Run(0.2);
+  int cancelled = 0;
+  Queue().cancelCallback = [&] { ++cancelled; };
+  Queue().Cancel();
+  Queue().Cancel();
+  Run(0.2);
+  EXPECT_EQ(cancelled, 1);
+  EXPECT_EQ(Heard(), Words{"next words of next"});
+  TakeLog();
+}
+
+// ---------------------------------------------------------------- API requests
+
+TEST_F(RequestQueueTest, TheGameAnswersInsideTheCall) {
+  Game().DovEdaLoading();
+  ConnectContainer request("home/top");
+  request.successedCallBack = [this](const Answer&) { noted.push_back("own"); };
+  Game().AccessRequest(request);
+  EXPECT_EQ(Heard(), Words{"own"});
+  Game().AccessRequest(request, [this](const Answer&) { noted.push_back("given"); });
+  EXPECT_EQ(Heard(), Words{"given"});
+  EXPECT_EQ(Game().RequestCount(), 0);
+  Run(0.5);
+  EXPECT_FALSE(IsLoadingShown());
+
+  Game().DovEdaLoading();
+  Game().AccessRequest(request, [](const Answer&) { throw std::runtime_error("a careless caller"); });
+  Run(0.5);
+  EXPECT_FALSE(IsLoadingShown());
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(RequestQueueTest, WhatNobodyAnswersEndsTheWaiting) {
+  EXPECT_TRUE(GameManager::IsAnswered("home/top"));
+  EXPECT_FALSE(GameManager::IsAnswered("shop/book"));
+  Game().DovEdaLoading();
+  Run(0.5);
+  EXPECT_TRUE(IsLoadingShown());
+  const auto note = [this](const Answer&) { noted.push_back("?"); };
+  Game().AccessRequest(ConnectContainer("shop/book"), note, note);
+  Run(0.5);
+  EXPECT_FALSE(IsLoadingShown());
+  EXPECT_EQ(Heard(), Words{});
+  EXPECT_EQ(TakeLog(), Words{"Nobody answers shop/book"});
+}
+
+// ---------------------------------------------------------------- beginning anew
+
+TEST_F(RequestQueueTest, ANewDayLeadsToTheTitle) {
+  app.calendar.now = [] { return std::chrono::sys_days(std::chrono::January / 2 / 2027) + std::chrono::hours(3); };
+  UtilPlayerPrefs::SetString("network_time", "2027-01-01 23:59:00");
+  EXPECT_TRUE(Game().CheckDateUpdate());
+  EXPECT_TRUE(Queue().IsPaused());
+  EXPECT_EQ(UtilPlayerPrefs::GetString("network_time"), "2027-01-01 23:59:00");
+  UtilPlayerPrefs::SetString("network_time", "2027-01-02 00:01:00");
+  EXPECT_FALSE(Game().CheckDateUpdate());
+  EXPECT_GT(UtilPlayerPrefs::GetString("network_time"), "2027-01-02 02:59:59");
+}
+
+TEST_F(RequestQueueTest, ANewPlayerFindsNothingOfTheOldOne) {
+  UtilPlayerPrefs::SetString("NovelData", "page 3");
+  Game().gameLibData->xuid = "somebody";
+  Game().gameLibData->charge = 3;
+  UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + "NovelData", "page 3", true);
+  Game().DeleteAllUserData();
+  EXPECT_FALSE(UtilPlayerPrefs::IsEnable("NovelData"));
+  EXPECT_TRUE(UtilPlayerPrefs::IsEnable("is_title"));
+  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("NovelData"));
+  EXPECT_EQ(Game().gameLibData->xuid, "");
+  EXPECT_EQ(Game().gameLibData->charge, 3);
+}
+
+}  // namespace
