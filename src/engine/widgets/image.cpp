@@ -56,6 +56,16 @@ void EndAt(Pieces& pieces, float end) {
   }
 }
 
+/// The middle part of a picture that has the shape of a rectangle.
+Box Cut(const Box& pixels, const Box& rect) {
+  const float width = std::abs(pixels.Width()), height = std::abs(pixels.Height());
+  if (rect.Width() <= 0 || rect.Height() <= 0) return pixels;
+  const float scale = std::min(width / rect.Width(), height / rect.Height());
+  const float shareX = (1 - rect.Width() * scale / width) / 2, shareY = (1 - rect.Height() * scale / height) / 2;
+  return {Lerp(pixels.left, pixels.right, shareX), Lerp(pixels.bottom, pixels.top, shareY),
+          Lerp(pixels.right, pixels.left, shareX), Lerp(pixels.top, pixels.bottom, shareY)};
+}
+
 template <class T>
 void Place(ElementBuild& build, T& picture) {
   picture.SetColor(build.Tint("color"));
@@ -68,6 +78,7 @@ const ElementKind imageElement("image", [](ElementBuild& build) {
   auto& image = build.node.Add<Image>();
   image.SetSprite(build.Picture("sprite"));
   image.SetFillAmount(build.Number("amount", 1));
+  image.SetCovering(build.Text("fit") == "cover");
   Place(build, image);
 });
 
@@ -102,7 +113,7 @@ void Image::DrawPicture(Brush& brush) const {
   const Box rect = node->GetRect();
   const auto& [left, top, right, bottom] = sprite->bleed;
   const Sprite::Edges& slices = sprite->slices;
-  const Box& pixels = sprite->pixels;
+  const Box pixels = isCovering ? Cut(sprite->pixels, rect) : sprite->pixels;
   const Direction across{sprite->body.x, left, right, slices.left, slices.right, pixels.left, pixels.right};
   const Direction down{sprite->body.y, top, bottom, slices.top, slices.bottom, pixels.bottom, pixels.top};
 

@@ -38,6 +38,9 @@ class Image : public PictureGraphic {
   /// The share of its width that is there, from the left: for bars that fill up.
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float share);
+  /// Fills a rectangle of another shape without distortion: what is too wide or too tall is cut off on both sides.
+  bool IsCovering() const { return isCovering; }
+  void SetCovering(bool next) { Change(isCovering, next); }
 
  private:
   bool HasPicture() const override { return sprite != nullptr; }
@@ -46,6 +49,7 @@ class Image : public PictureGraphic {
 
   SpriteRef sprite;
   float fillAmount = 1;
+  bool isCovering = false;
 };
 
 /// Shows a part of a texture, stretched over the rectangle.

@@ -192,8 +192,7 @@ Element Builder(LayoutGroup::Shape shape) {
     auto& group = build.node.Add<LayoutGroup>();
     group.shape = shape;
     group.spacing = Pair(build.Text("spacing"), {});
-    const std::vector<float> in = ReadNumbers(build.Text("padding"));  // left, top, right, bottom
-    if (in.size() == 4) group.padding = {in[0], in[3], in[2], in[1]};
+    group.padding = ReadPadding(build.Text("padding"));
     group.align = AlignNamed(build.Text("align"), group.align);
     group.cell = Pair(build.Text("cell"), group.cell);
     group.columns = static_cast<int>(build.Number("columns"));

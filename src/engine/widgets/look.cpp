@@ -17,6 +17,11 @@ std::vector<float> ReadNumbers(std::string_view text) {
   }
 }
 
+Box ReadPadding(std::string_view text) {
+  const std::vector<float> in = ReadNumbers(text);
+  return in.size() == 4 ? Box{in[0], in[3], in[2], in[1]} : Box{};
+}
+
 Look::Look(std::string_view control, std::string_view name) : attributes(App::Get().styles.Look(control, name)) {}
 
 std::string Look::Text(std::string_view attribute, std::string_view missing) const {

@@ -22,16 +22,10 @@ constexpr float tappable = 80;  // slower than this, a touch is meant for what i
 constexpr float spring = 14;    // how fast an end comes back
 constexpr float notch = 96;     // units for one notch of a wheel
 constexpr double wheelTime = 0.15;
+constexpr double settleTime = 0.3;
 constexpr float shortestThumb = 64;
 
-const ElementKind element("scroll", [](ElementBuild& build) {
-  auto& view = build.node.Add<ScrollView>();
-  build.node.Add<Window>();
-  const std::string way = build.Text("way", "vertical");
-  view.isHorizontal = way != "vertical";
-  view.isVertical = way != "horizontal";
-  view.SetStyle(build.Text("style"));
-});
+const ElementKind element("scroll", [](ElementBuild& build) { build.node.Add<ScrollView>().Build(build); });
 
 /// How far a place lies beyond its ends.
 float Beyond(float at, float reach) { return at - std::clamp(at, 0.f, reach); }
@@ -63,6 +57,14 @@ void Move(float& at, float& speed, float reach, float seconds) {
 
 }  // namespace
 
+void ScrollView::Build(ElementBuild& build) {
+  build.node.Add<Window>();
+  const std::string way = build.Text("way", isHorizontal ? "horizontal" : "vertical");
+  isHorizontal = way != "vertical";
+  isVertical = way != "horizontal";
+  SetStyle(build.Text("style"));
+}
+
 void ScrollView::Awake() {
   node->GetOrAdd<TouchField>();
   if (!content && !node->Children().empty()) SetContent(*node->Children().front());
@@ -84,7 +86,7 @@ void ScrollView::SetContent(Node& next) {
 }
 
 void ScrollView::OnDisable() {
-  isDragged = false;
+  isDragged = isHeld = false;
   if (isShielded) Shield(false);
   SetOffset(Offset());
 }
@@ -121,18 +123,18 @@ float ScrollView::Factor() const {
 
 void ScrollView::SetFactor(float factor) { SetOffset(Reach() * factor); }
 
-void ScrollView::ScrollTo(Vec2 offset, double seconds) {
+void ScrollView::ScrollTo(Vec2 offset, double seconds, Ease ease) {
   Stop();
   const Vec2 from = Offset(), reach = Reach();
   destination = {std::clamp(offset.x, 0.f, reach.x), std::clamp(offset.y, 0.f, reach.y)};
   ride = App::Get().tweens.Value(*this, 0, 1, seconds,
                                  [=, this](float share) { Place(Lerp(from, destination, share)); });
-  ride.With(Ease::OutQuad);
+  ride.With(ease).OnEnd([this] { OnArrived(); });
 }
 
 void ScrollView::OnWheel(float notches) {
   const Vec2 way = isVertical ? Vec2{0, notches * notch} : Vec2{notches * notch, 0};
-  ScrollTo((ride.IsRunning() ? destination : Offset()) + way, wheelTime);
+  ScrollTo(Destination() + way, wheelTime);
 }
 
 // ---------------------------------------------------------------- the finger
@@ -140,6 +142,11 @@ void ScrollView::OnWheel(float notches) {
 void ScrollView::Stop() {
   speed = {};
   ride.Cancel();
+}
+
+void ScrollView::OnPointerDown(const PointerEvent&) {
+  Stop();
+  isHeld = true;
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
@@ -173,8 +180,24 @@ void ScrollView::MeasureSpeed() {
 
 void ScrollView::LateUpdate() {
   if (!content) return;
-  isDragged ? MeasureSpeed() : Glide();
+  if (isDragged) {
+    MeasureSpeed();
+  } else if (!ride.IsRunning() && !Settle()) {
+    Glide();
+  }
   ShowBar();
+}
+
+bool ScrollView::Settle() {
+  const Vec2 end = Offset() + speed * (1 / friction), reach = Reach();
+  const std::optional<Vec2> wanted = isHeld ? std::nullopt : RestNear(end);
+  if (!wanted) return false;
+  const Vec2 rest{std::clamp(wanted->x, 0.f, reach.x), std::clamp(wanted->y, 0.f, reach.y)};
+  const Vec2 way = rest - Offset();
+  if (std::max(std::abs(way.x), std::abs(way.y)) < 0.5f) return false;
+  ScrollTo(rest, settleTime);
+  Shield(true);
+  return true;
 }
 
 void ScrollView::Glide() {

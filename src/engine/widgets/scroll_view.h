@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/base/signal.h"
@@ -8,6 +9,8 @@
 #include "engine/scene/tween.h"
 
 namespace engine {
+
+struct ElementBuild;
 
 /// A window onto something larger. It follows the finger, glides on, gives way softly at its ends, and a touch
 /// stops it.
@@ -26,7 +29,9 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   Vec2 Offset() const;
   /// At once, and no further than its ends.
   void SetOffset(Vec2 offset);
-  void ScrollTo(Vec2 offset, double seconds);
+  void ScrollTo(Vec2 offset, double seconds, Ease ease = Ease::OutQuad);
+  /// Where it is going; where it stands when nothing moves it there.
+  Vec2 Destination() const { return ride.IsRunning() ? destination : Offset(); }
   /// How far it can go.
   Vec2 Reach() const;
   /// The same as a share: 0 is the start, 1 the end.
@@ -40,9 +45,11 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   void OnWheel(float notches) override;
   /// A style with a bar shows how far one is.
   void SetStyle(const std::string& name) { style = name; }
+  /// Reads what a layout says: way, style.
+  void Build(ElementBuild& build);
 
-  void OnPointerDown(const PointerEvent&) override { Stop(); }
-  void OnPointerUp(const PointerEvent&) override {}
+  void OnPointerDown(const PointerEvent&) override;
+  void OnPointerUp(const PointerEvent&) override { isHeld = false; }
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;
@@ -52,9 +59,16 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   void LateUpdate() override;
   void OnDisable() override;
 
+  /// Where it shall come to rest when a glide would end there by itself; none: anywhere.
+  virtual std::optional<Vec2> RestNear(Vec2) const { return std::nullopt; }
+  /// A ScrollTo has come to its end.
+  virtual void OnArrived() {}
+
  private:
   void Place(Vec2 offset);
   void MeasureSpeed();
+  /// Answers whether it is on its way to where it may rest.
+  bool Settle();
   void Glide();
   void Shield(bool shields);
   void MakeBar();
@@ -63,6 +77,7 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   std::string style;
   Ref<Node> content;
   bool isDragged = false;
+  bool isHeld = false;      // a finger rests on it
   bool isShielded = false;  // touches end at the view itself
   Vec2 dragPoint;           // of the finger, in the node's units
   Vec2 travelled;           // in this frame, by the finger

@@ -10,15 +10,16 @@
 namespace engine {
 namespace {
 
-const ElementKind element("slider", [](ElementBuild& build) {
-  auto& slider = build.node.Add<Slider>();
-  slider.SetRange(build.Number("min", 0), build.Number("max", 1));
-  slider.SetStep(build.Number("step"));
-  slider.Build(build);
-  slider.SetValue(build.Number("value"));
-});
+const ElementKind element("slider", [](ElementBuild& build) { build.node.Add<Slider>().Build(build); });
 
 }  // namespace
+
+void Slider::Build(ElementBuild& build) {
+  SetRange(build.Number("min", 0), build.Number("max", 1));
+  SetStep(build.Number("step"));
+  StyledControl::Build(build);
+  SetValue(build.Number("value"));
+}
 
 // ---------------------------------------------------------------- the value
 

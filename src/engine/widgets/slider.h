@@ -23,6 +23,9 @@ class Slider : public StyledControl, public DragListener {
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent&) override {}
 
+  /// Reads what a layout says: min, max, step, value, and what any styled control takes.
+  void Build(ElementBuild& build);
+
  protected:
   void Show(State next) override;
   const char* Kind() const override { return "slider"; }

@@ -87,6 +87,7 @@ void StyledControl::SetSprite(SpriteRef normal) {
   sprites[1] = ForState(normal, "pressed");
   sprites[2] = ForState(normal, "disabled");
   sprites[0] = std::move(normal);
+  if (!sprites[0]) image->SetSprite(nullptr);
   Show(GetState());
 }
 
@@ -106,7 +107,9 @@ void StyledControl::Dress() {
   node->GetOrAdd<TouchField>().catchesTouch = look.Text("touch") != "false";
   motion.sink = look.Number("sink");
   motion.scale = look.Number("scale", 1);
-  if (look.Has("sheet")) SetSprite(look.Picture("sheet"));
+  // A picture of the page's own stays under a style that has none.
+  if (look.Has("sheet") || wearsSheet) SetSprite(look.Picture("sheet"));
+  wearsSheet = look.Has("sheet");
   DressIcons(look);
   DressWords(look);
   DressParts(look);

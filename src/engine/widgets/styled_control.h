@@ -67,6 +67,7 @@ class StyledControl : public Control {
   std::string iconName;
   Ref<Node> content;
   PressMotion motion;
+  bool wearsSheet = false;
   SpriteRef sprites[3];  // by state; a missing one is the normal one with a tint
   Color tints[3];
   Color ink, inkOff;

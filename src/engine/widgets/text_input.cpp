@@ -75,11 +75,11 @@ void TextInput::Furnish(float margin) {
   letters.Add<Marks>(*this);
   label = &letters.Add<Label>();
   label->SetPlain(true);
-  SetMultiline(draft.hasLines);
+  SetMultiline(hasLines);
 }
 
 void TextInput::SetMultiline(bool isMultiline) {
-  draft.hasLines = isMultiline;
+  hasLines = draft.hasLines = isMultiline;
   const TextFit fit{.align = isMultiline ? TextAlign::UpperLeft : TextAlign::MiddleLeft, .wraps = isMultiline};
   for (Label* each : {label.Get(), hint.Get()}) {
     if (each) each->SetFit(fit);
@@ -237,7 +237,7 @@ void TextInput::ScrollToCaret() {
     const Box room = label->node->GetRect(), box = CaretBox();
     const Box end = label->CharacterBox(Utf16Length(draft.Shown()));
     const Vec2 now = label->node->AnchoredPosition();
-    if (draft.hasLines) {
+    if (hasLines) {
       offset.y = Scroll(now.y, room.top - box.top, room.top - box.bottom, room.top - end.bottom, room.Height());
     } else {
       offset.x = -Scroll(-now.x, box.left - room.left, box.right - room.left, end.right - room.left, room.Width());

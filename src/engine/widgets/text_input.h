@@ -25,6 +25,8 @@ class TextInput : public Control, public ClickListener, public TextListener {
   int CharacterLimit() const { return draft.limit; }
   void SetCharacterLimit(int units) { draft.limit = units; }
   void SetMultiline(bool isMultiline);
+  /// A text of several lines may still be one paragraph, without line ends of the player's own.
+  void SetTakesLineEnds(bool takes) { draft.hasLines = takes; }
 
   /// Each change, whoever made it.
   Signal<std::string> valueChanged;
@@ -71,6 +73,7 @@ class TextInput : public Control, public ClickListener, public TextListener {
   Draft draft;
   std::string text;
   std::string style;
+  bool hasLines = false;
   Color markColor;
   bool isCaretShown = false;
   Subscription blinking;

@@ -48,6 +48,13 @@ TEST_F(ControlTest, SpringsBackUnderAFingerThatLeaves) {
   EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(ControlTest, CantBeTouchedWhileItIsFlat) {
+  button.node->SetScale({0, 0, 0});
+  Tap({0, 0});
+  Frames(3);
+  EXPECT_EQ(clicks, 0);
+}
+
 TEST_F(ControlTest, ReactsOnlyWhenEverybodyAgrees) {
   auto& group = button.node->Add<Group>();
   const struct {

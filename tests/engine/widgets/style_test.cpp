@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/segments.h"
 #include "tests/engine/widgets/touched_app.h"
+#include "tests/support/shipped_package.h"
 
 using namespace engine;
 
@@ -16,7 +17,7 @@ class StyleTest : public TouchedApp {
  protected:
   static App::Setup WithPackage() {
     App::Setup setup = Plain();
-    setup.package = PACKAGE_FOLDER;
+    setup.package = ShippedPackage();
     return setup;
   }
   StyleTest() : TouchedApp(WithPackage()) {}

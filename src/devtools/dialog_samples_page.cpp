@@ -1,0 +1,107 @@
+#include "devtools/dialog_samples_page.h"
+
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/confirmation_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/input_ng_dialog.h"
+#include "ui/dialogs/message_dialog.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<DialogSamplesPage> kind("DialogSamplesPage");
+
+const std::string text = "灯油をひとつ使って、\n第三話「潮の中の手紙」を\nひらきますか？";
+
+void ShowOneAboveTheOther() {
+  CommonDialog::ConfirmDialog("一枚目", "もう一枚、かさねますか？", {});
+  DialogManager* dialogs = DialogManager::Instance();
+  SimpleDialog* below = dialogs->CreateBasicDialog("二枚目", "この下に、三枚目があります。");
+  dialogs->Appear(below);
+  dialogs->Appear(dialogs->CreateBasicDialog("三枚目", "とじると、二枚目がめざめます。"));
+}
+
+void ShowThreeButtons() {
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog("灯りを落としますか", "ここまでの話は、\nしおりに残ります。", "つづける", {},
+                                           "書庫へ", {}, "タイトルへ", {}));
+}
+
+void ShowGuide() {
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->SetBgAlphaRect(0.6f, {0, 0}, {128, 124});
+  SimpleDialog* guide = dialogs->CreateBasicDialog("案内", "明るいところを見てください。");
+  guide->SetPositiveBtn("わかりました", [dialogs] {
+    dialogs->Dismiss(true, true, [dialogs] { dialogs->ResetBgAlphaRect(); });
+  });
+  dialogs->Appear(guide, true);
+}
+
+void ShowMessage() {
+  MessageDialog* dialog = MessageDialog::Create(text);
+  dialog->SetPositiveBtn("はい", [] { DialogManager::Instance()->Dismiss(); });
+  dialog->SetNegativeBtn("いいえ", [] { DialogManager::Instance()->Dismiss(); });
+  DialogManager::Instance()->Show(dialog);
+}
+
+void ShowNameQuestion() {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = dialogs->CreateCustomDialog<ConfirmationDialog>("Prefabs/Dialog/Tutorial/ConfirmationDialog");
+  if (!dialog) return;
+  dialog->Initialize("汐見 ことは", [dialogs] { dialogs->Dismiss(); });
+  dialogs->Show(dialog);
+}
+
+void ShowRefusedText() {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = dialogs->CreateCustomDialog<InputNGDialog>("Prefabs/InputField/InputNGDialog");
+  if (!dialog) return;
+  dialog->SetCallback([dialogs] { dialogs->Dismiss(); });
+  dialogs->Show(dialog);
+}
+
+}  // namespace
+
+void DialogSamplesPage::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(rows, "rows");
+}
+
+void DialogSamplesPage::AddRow(const std::string& name, Action show) {
+  Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
+  row->SetText(name);
+  UIClickExtension::OnBindClickAsObservable(*row).Subscribe(*this, std::move(show));
+}
+
+void DialogSamplesPage::OnStart() {
+  using namespace CommonDialog;
+  AddRow("かさねて三枚", ShowOneAboveTheOther);
+  AddRow("ボタンふたつ", [] { ConfirmDialog("手紙をひらく", text, {}); });
+  AddRow("ボタンみっつ", ShowThreeButtons);
+  AddRow("お知らせだけ", [] { OkOnly("灯油がたりません", "あと十二分で、ひとつ溜まります。"); });
+  AddRow("題なし、長い文", [] { OkOnly("", text + "\n" + text + "\n閉じたあとも、手紙は棚にのこります。"); });
+  AddRow("案内の層", ShowGuide);
+  AddRow("メッセージ", ShowMessage);
+  AddRow("名前の確認", ShowNameQuestion);
+  AddRow("使えない文字", ShowRefusedText);
+  AddRow("タイトルへ？", [] { GoTitleOnClickBackKey(); });
+  AddRow("アプリ終了？", [] { AppEndOnClickBackKey(); });
+  AddRow("通信エラー", [] { NetworkConnectError(); });
+  AddRow("通信エラー、タイトルかリトライ", [] { TitleConfirmDialog("通信エラー", "通信に失敗しました", {}); });
+  AddRow("システムエラー", [] { SystemError(); });
+  AddRow("アプリの終わり", [] { AppEndOnly("エラー", "つづけられません"); });
+  AddRow("日付が変わりました", [] { TitleOnly("", "日付が変わりました\nタイトルへ戻ります"); });
+  AddRow("開催期間外", [] { OutOfTerm(); });
+  AddRow("不正な文字列", [] { NGWord(); });
+  AddRow("所持数上限", [] { ItemMax("古い鍵"); });
+  AddRow("新しいバージョン", [] { VersionUpModal(); });
+  AddRow("大容量通信", [] { DownloadAlert(1, 204'800'000, {}, [] { DialogManager::Instance()->Dismiss(); }); });
+}
+
+}  // namespace Zeph

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace Zeph {
+
+/// For developers: a list that shows each standard dialog, alone and one above the other.
+class DialogSamplesPage : public BaseContentPage {
+ public:
+  Ref<Node> rows;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetPageName() const override { return "DialogSamples"; }
+  std::string GetPageTitle() const override { return "ダイアログ見本"; }
+  void OnStart() override;
+
+ private:
+  void AddRow(const std::string& name, Action show);
+};
+
+}  // namespace Zeph

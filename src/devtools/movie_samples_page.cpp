@@ -1,0 +1,68 @@
+#include "devtools/movie_samples_page.h"
+
+#include <utility>
+
+#include "core/config/game_config.h"
+#include "core/movie/movie_viewer.h"
+#include "core/sound/sound_manager.h"
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<MovieSamplesPage> kind("MovieSamplesPage");
+
+}  // namespace
+
+void MovieSamplesPage::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(rows, "rows")(told, "told")(viewer, "viewer")(skip, "skip");
+}
+
+void MovieSamplesPage::OnStart() {
+  AddMovie("はじまり", GameConfig::OPENING_MOVIE_FILE_NAME);
+  AddMovie("本がひらく", "novel/book_003.usm");
+  AddMovie("古いフィルム", "novel/noise.usm");
+  AddMovie("色のうつろい", "novel/color_fade.usm");
+  AddMovie("なくしたフィルム", "novel/lost.usm");
+  AddRow("標の声", [this] { Speak(); });
+  UIClickExtension::OnBindClickAsObservable(*skip).Subscribe(*this, [this] { viewer->OnMovieSkip(); });
+}
+
+void MovieSamplesPage::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
+
+void MovieSamplesPage::AddRow(const std::string& name, Action play) {
+  Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
+  row->SetText(name);
+  UIClickExtension::OnBindClickAsObservable(*row).Subscribe(*this, std::move(play));
+}
+
+void MovieSamplesPage::AddMovie(const std::string& name, const std::string& fileName) {
+  AddRow(name, [this, name, fileName] {
+    told->SetText("「" + name + "」がはじまります。");
+    SoundManager::Instance().PauseBgm(true);
+    viewer->Init(fileName, [this, name] {
+      told->SetText("「" + name + "」がおわりました。");
+      SoundManager::Instance().PauseBgm(false);
+      StartRoutine(viewer->Stop({}));
+    });
+    viewer->PrepMovie(false);
+    viewer->Play();
+  });
+}
+
+void MovieSamplesPage::Speak() {
+  SoundManager& sound = SoundManager::Instance();
+  sound.LoadCueSheetTemp("voice_shirube", SoundManager::SoundType::voice);
+  told->SetText("標が話しています。");
+  sound.PlayNovelVoice("voice_shirube_001", [self = Ref(this)] {
+    if (self) self->told->SetText("標が話しおえました。");
+  });
+}
+
+}  // namespace Zeph

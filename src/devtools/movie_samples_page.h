@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class MovieViewer;
+
+/// For developers: plays each movie of the game over a page, and lets a partner speak.
+class MovieSamplesPage : public BaseContentPage {
+ public:
+  Ref<Node> rows;
+  Ref<Label> told;
+  Ref<MovieViewer> viewer;
+  Ref<Button> skip;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetPageName() const override { return "MovieSamples"; }
+  std::string GetPageTitle() const override { return "映画見本"; }
+  void OnStart() override;
+  void DestroyPage() override;
+
+ private:
+  void AddRow(const std::string& name, Action play);
+  void AddMovie(const std::string& name, const std::string& fileName);
+  void Speak();
+};
+
+}  // namespace Zeph

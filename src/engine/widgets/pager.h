@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/widgets/scroll_view.h"
+
+namespace engine {
+
+/// Pages side by side, each as large as the view. A swipe turns one of them, however quick it was.
+///
+///   <pager at="top 0 120" size="640 800"> <node> ... </node> <node> ... </node> </pager>
+class Pager : public ScrollView {
+ public:
+  Pager() {
+    isHorizontal = true;
+    isVertical = false;
+  }
+
+  int PageCount() const;
+  /// The one that fills most of the view.
+  int CurrentPage() const { return PageAt(Offset()); }
+  /// Stays at the ends.
+  void GoToPage(int page);
+  void GoToNextPage() { GoToPage(PageAt(Destination()) + 1); }
+  void GoToPreviousPage() { GoToPage(PageAt(Destination()) - 1); }
+  /// Another page is the current one.
+  Signal<int> turned;
+
+  void OnWheel(float notches) override { notches > 0 ? GoToNextPage() : GoToPreviousPage(); }
+
+ protected:
+  void Awake() override;
+  void LateUpdate() override;
+  std::optional<Vec2> RestNear(Vec2 end) const override;
+
+ private:
+  int PageAt(Vec2 offset) const;
+  void Arrange();
+
+  int shown = 0;
+};
+
+}  // namespace engine

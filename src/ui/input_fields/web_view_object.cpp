@@ -1,0 +1,68 @@
+#include "ui/input_fields/web_view_object.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/platform/view.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/store/package.h"
+#include "ui/widgets/text_page.h"
+
+namespace Zeph {
+namespace {
+
+/// What follows the host, without a question behind it.
+std::string PageName(const std::string& address) {
+  const size_t scheme = address.find("://");
+  const size_t begin =
+      scheme == std::string::npos ? 0 : std::min(address.find('/', scheme + 3), address.size() - 1) + 1;
+  return address.substr(begin, address.find_first_of("?#", begin) - begin);
+}
+
+std::optional<std::string> ReadPage(const std::string& name) {
+  return App::Get().package.Read("pages/" + name + ".txt");
+}
+
+}  // namespace
+
+void WebViewObject::Init(bool transparent, Message error, Message loaded) {
+  onError = std::move(error);
+  onLoaded = std::move(loaded);
+  if (page) return;
+  node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  Node* made = App::Get().templates.Instantiate("page/TextPage", node);
+  page = made ? made->Get<TextPage>() : nullptr;
+  if (!page) return;
+  page->paper->SetActive(!transparent);
+  page->node->SetActive(false);
+}
+
+void WebViewObject::LoadURL(const std::string& address) {
+  if (address.empty() || !page) return;
+  const auto text = ReadPage(PageName(address));
+  if (!text) LogWarning("The package has no page for " + address);
+  page->Show(text ? *text : ReadPage("missing").value_or(""));
+  Run(text ? onLoaded : onError, address);
+}
+
+void WebViewObject::SetVisibility(bool isVisible) {
+  if (!page) return;
+  page->node->SetActive(isVisible);
+  visibility = isVisible;
+}
+
+void WebViewObject::SetMargins(int left, int top, int right, int bottom) {
+  if (!page) return;
+  const Box screen = App::Get().view.Bounds();
+  const Node& around = node->Parent() ? *node->Parent() : node->GetScene()->Root();
+  const Vec2 low =
+      around.ToLocal({screen.left + static_cast<float>(left), screen.bottom + static_cast<float>(bottom)});
+  const Vec2 high =
+      around.ToLocal({screen.right - static_cast<float>(right), screen.top - static_cast<float>(top)});
+  const Vec2 pivot = around.GetPlacement().pivot;
+  node->SetPlacement({pivot, pivot, {0.5f, 0.5f}, (low + high) * 0.5f, high - low});
+}
+
+}  // namespace Zeph

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/scene/node.h"
+
+namespace engine {
+class Toggle;
+}
+
+namespace Zeph {
+
+/// A row of dots, one a page.
+///
+///   <row name="indicatorParent" is="PageIndicator" at="bottom 0 120" size="592 20" spacing="12"/>
+class PageIndicator : public Component {
+ public:
+  /// The layout of a dot.
+  std::string indicator = "lists/PageDot";
+  Ref<Node> indicatorParent;
+  std::vector<Ref<Toggle>> toggles;
+
+  /// A parent takes the row to itself, where it stands.
+  void Initialize(int count, int index, Node* parent = nullptr);
+  /// Without such a dot nothing changes.
+  void SetIndex(int index);
+
+  void Wire(Wires& w) override;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+#include "engine/base/routine.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/component.h"
+
+namespace Zeph {
+
+/// The picture of a row, on an image that serves one row after the other: what it showed goes at once, and a
+/// picture that comes when another one is wanted is dropped.
+///
+///   <image name="thumb" is="RowPicture" at="left 16 0" size="112 112"/>
+class RowPicture : public Component {
+ public:
+  /// A resource by its name.
+  void Show(const std::string& path);
+  /// A picture out of a bundle.
+  void Show(const std::string& folder, const std::string& fileName);
+  /// One that is there already, or none.
+  void Show(SpriteRef sprite);
+
+  /// What fetches a picture and gives it to the action.
+  using Fetch = std::function<Routine(std::function<void(SpriteRef)>)>;
+  void ShowWhenFetched(const Fetch& fetch);
+
+ private:
+  Routine fetching;
+};
+
+}  // namespace Zeph
