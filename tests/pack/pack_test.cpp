@@ -1,17 +1,9 @@
 #include "pack/pack.h"
 
-#include <gtest/gtest.h>
-
-#include <chrono>
-#include <filesystem>
-#include <map>
 #include <nlohmann/json.hpp>
-#include <string>
 
-#include "pack/files.h"
 #include "pack/picture.h"
-#include "pack/refusal.h"
-#include "tests/support/temporary_folder.h"
+#include "tests/pack/packed_content.h"
 
 namespace {
 
@@ -22,14 +14,15 @@ constexpr uint32_t RED = 0xffff0000, BLUE = 0xff0000ff,
                    GLASS = 0x80008000;  // alpha first, multiplied into the colours
 
 /// Content with two parts in one atlas, a picture of its own, and a layout.
-class PackTest : public testing::Test {
+class PackTest : public PackedContent {
  protected:
   PackTest() { WriteContent(); }
 
   void WriteContent() const {
     Write("style.xml", "<style/>");
     Write("layouts/Home/Home.xml", "<page>\n  <label text='home'/>\n</page>");
-    Write("art/textures.json", R"({"Images/Atlas": {"scale": 2, "files": ["parts/*.svg"]},
+    Write("art/textures.json",
+          R"({"Images/Atlas": {"scale": 2, "files": ["parts/*.svg"], "names": {"banner_01": "flag"}},
                                    "Images/Place/*": {"scale": 0.5, "files": ["sea.svg"]}})");
     Write("art/interface/parts.json",
           R"({"flag": {"body": [6, 4], "bleed": [1, 2, 3, 4], "slices": [2, 0, 2, 0]}})");
@@ -39,32 +32,7 @@ class PackTest : public testing::Test {
     Write("art/sea.svg", Svg(40, 20, "<path fill='blue' d='M0 0h40v20h-40z'/>"));
   }
 
-  static std::string Svg(int width, int height, const std::string& shapes) {
-    return "<svg xmlns='http://www.w3.org/2000/svg' width='" + std::to_string(width) + "' height='" +
-           std::to_string(height) + "'>" + shapes + "</svg>";
-  }
-
-  void Write(const std::string& name, const std::string& text) const { pack::WriteWhole(Content() / name, text); }
-  fs::path Content() const { return folder.path / "content"; }
-  fs::path Package() const { return folder.path / "package"; }
-  void Pack() const { pack::Pack(Content(), Package(), folder.path / "cache"); }
   json Sprites() const { return json::parse(pack::ReadFile(Package() / "sprites.json")); }
-
-  /// Everything in the package; true: written since MakeOld.
-  std::map<std::string, bool> Files() const {
-    std::map<std::string, bool> files;
-    for (const auto& entry : fs::recursive_directory_iterator(Package())) {
-      if (!entry.is_regular_file()) continue;
-      files[entry.path().lexically_relative(Package())] = entry.last_write_time() > LongAgo();
-    }
-    return files;
-  }
-  void MakeOld() const {
-    for (const auto& [name, isNew] : Files()) fs::last_write_time(Package() / name, LongAgo());
-  }
-  static fs::file_time_type LongAgo() { return fs::file_time_type::clock::now() - std::chrono::hours(1); }
-
-  TemporaryFolder folder;
 };
 
 /// A texture's pixels by place.
@@ -90,6 +58,7 @@ TEST_F(PackTest, PutsEveryPixelWhereTheListSays) {
   EXPECT_EQ(flag.at("body"), json({6, 4}));
   EXPECT_EQ(flag.at("bleed"), json({1, 2, 3, 4}));
   EXPECT_EQ(flag.at("slices"), json({2, 0, 2, 0}));
+  EXPECT_EQ(Sprites().at("banner_01"), flag);
   EXPECT_EQ(pane.at("body"), json({7, 3})) << "what no part describes is all body";
   EXPECT_EQ(pane.at("bleed"), json({0, 0, 0, 0}));
 
@@ -130,7 +99,9 @@ TEST_F(PackTest, WritesAgainOnlyWhatChanged) {
   Pack();
   const std::string newAtlas = Sprites().at("flag").at("texture");
   EXPECT_NE(newAtlas, atlas);
-  EXPECT_EQ(Files(), (std::map<std::string, bool>{{newAtlas, true},
+  EXPECT_EQ(Files(), (std::map<std::string, bool>{{"data/resource/sys_resource_version_master.bin", false},
+                                                  {"data/resource/sys_version_resource_novel.json", false},
+                                                  {newAtlas, true},
                                                   {sea, false},
                                                   {"layouts/Menu.xml", true},
                                                   {"sprites.json", true},
@@ -149,6 +120,10 @@ TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
       {"art/textures.json", R"({"A": {"files": ["sea.svg"]}})", "\"A\": an entry needs a \"scale\""},
       {"art/textures.json", R"({"A": {"scale": 1, "files": ["sun.svg"]}})", "\"A\": \"sun.svg\" names no drawing"},
       {"art/textures.json", R"({"A": {"scale": 60, "files": ["sea.svg"]}})", "sea.svg is 2400 x 1200 pixels"},
+      {"art/textures.json", R"({"A": {"scale": 1, "files": ["sea.svg"], "names": {"bay": "sun"}}})",
+       "\"A\": \"bay\" would be \"sun\""},
+      {"art/textures.json", R"({"A": {"scale": 1, "files": ["sea.svg"], "names": {"sea": "sea"}}})",
+       "\"sea\" would be a second picture \"sea\""},
       {"art/parts/wide.svg", Svg(1015, 1015, ""), "\"Images/Atlas\": these files need more than one texture"},
       {"art/parts/sea.svg", Svg(1, 1, ""),
        "\"sea.svg\" would be a second picture \"sea\" beside \"parts/sea.svg\""},
@@ -165,12 +140,8 @@ TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
     WriteContent();
     Write("style.xml", "<style>new</style>");
     Write(file, text);
-    try {
-      Pack();
-      ADD_FAILURE() << file << " was taken: " << text;
-    } catch (const pack::Refusal& refusal) {
-      EXPECT_NE(std::string(refusal.what()).find(reason), std::string::npos) << refusal.what();
-    }
+    const std::string given = ReasonToRefuse();
+    EXPECT_NE(given.find(reason), std::string::npos) << file << ": " << text << "\ngave: " << given;
     EXPECT_EQ(Files(), before);
   }
 }

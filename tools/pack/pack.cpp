@@ -1,17 +1,37 @@
 #include "pack/pack.h"
 
+#include "pack/cache.h"
+#include "pack/movies.h"
 #include "pack/output.h"
+#include "pack/people.h"
+#include "pack/pictures.h"
 #include "pack/plain_files.h"
+#include "pack/resources.h"
+#include "pack/sounds.h"
+#include "pack/stories.h"
+#include "pack/tables.h"
 #include "pack/textures.h"
 
 namespace pack {
 
 void Pack(const std::filesystem::path& content, const std::filesystem::path& package,
-          const std::filesystem::path& cache) {
+          const std::filesystem::path& cacheFolder) {
   Output output(package);
+  Cache cache(cacheFolder);
   CopyPlainFiles(content, output);
+
+  Resources resources;
+  AddPeople(content, resources);
+  AddPictures(content, resources);
+  AddMovies(content, resources);
+  const auto sheetOf = AddSounds(content, resources, output);
+  AddStories(content, sheetOf, resources, output);
+  AddTables(content, sheetOf, resources, output);
+
   PackTextures(content / "art", cache, output);
+  resources.Write(cache, output);
   output.Finish();
+  cache.RemoveOld();
 }
 
 }  // namespace pack

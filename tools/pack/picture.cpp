@@ -5,9 +5,13 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstdio>
 #include <span>
 #include <stdexcept>
 #include <vector>
+
+// It needs cstdio before it.
+#include <jpeglib.h>
 
 #include "pack/refusal.h"
 
@@ -29,18 +33,18 @@ void Expect(bool isDone, GError* error, const std::filesystem::path& file) {
   throw Refusal(file.string() + ": can't be drawn: " + reason);
 }
 
-/// Red, green, blue and, unless all is opaque, alpha; without the alpha that cairo has multiplied into the colours.
-std::vector<png_byte> StraightColors(const Picture& picture, png_uint_32& format) {
+std::span<const uint32_t> PixelsOf(const Picture& picture) {
   const size_t count = static_cast<size_t>(cairo_image_surface_get_width(picture.get())) *
                        static_cast<size_t>(cairo_image_surface_get_height(picture.get()));
   cairo_surface_flush(picture.get());
-  const std::span pixels(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(picture.get())), count);
-  const bool isOpaque =
-      std::all_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
-  format = isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
+  return {reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(picture.get())), count};
+}
 
+/// Red, green, blue and, unless all is opaque, alpha; without the alpha that cairo has multiplied into the colours.
+std::vector<png_byte> StraightColors(const Picture& picture, bool isOpaque) {
+  const auto pixels = PixelsOf(picture);
   std::vector<png_byte> bytes;
-  bytes.reserve(count * 4);
+  bytes.reserve(pixels.size() * 4);
   for (const uint32_t pixel : pixels) {
     const uint32_t alpha = pixel >> 24;
     for (const int shift : {16, 8, 0}) {
@@ -60,19 +64,20 @@ Picture EmptyPicture(int width, int height) {
   return picture;
 }
 
-Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height) {
+Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height,
+                const Frame& drawing) {
   GError* error = nullptr;
   const GlibObject stream(
       g_memory_input_stream_new_from_data(svg.data(), static_cast<gssize>(svg.size()), nullptr));
-  const GlibObject drawing(rsvg_handle_new_from_stream_sync(static_cast<GInputStream*>(stream.get()), nullptr,
-                                                            RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &error));
-  Expect(drawing != nullptr, error, file);
+  const GlibObject handle(rsvg_handle_new_from_stream_sync(static_cast<GInputStream*>(stream.get()), nullptr,
+                                                           RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &error));
+  Expect(handle != nullptr, error, file);
 
   Picture picture = EmptyPicture(width, height);
   const Brush brush(cairo_create(picture.get()));
-  const RsvgRectangle all{0, 0, static_cast<double>(width), static_cast<double>(height)};
+  const RsvgRectangle all{drawing.x, drawing.y, drawing.width, drawing.height};
   const bool isDrawn =
-      rsvg_handle_render_document(static_cast<RsvgHandle*>(drawing.get()), brush.get(), &all, &error);
+      rsvg_handle_render_document(static_cast<RsvgHandle*>(handle.get()), brush.get(), &all, &error);
   Expect(isDrawn, error, file);
   return picture;
 }
@@ -97,7 +102,9 @@ std::string PngOf(const Picture& picture) {
   image.height = static_cast<png_uint_32>(cairo_image_surface_get_height(picture.get()));
   // Fast means: no row filters. With flat colours they double the time that the game needs to read a picture.
   image.flags = PNG_IMAGE_FLAG_FAST;
-  const std::vector<png_byte> colors = StraightColors(picture, image.format);
+  const bool isOpaque = IsOpaque(picture);
+  image.format = isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
+  const std::vector<png_byte> colors = StraightColors(picture, isOpaque);
   png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
   std::string png(size, '\0');
   if (!png_image_write_to_memory(&image, png.data(), &size, 0, colors.data(), 0, nullptr)) {
@@ -105,6 +112,41 @@ std::string PngOf(const Picture& picture) {
   }
   png.resize(size);
   return png;
+}
+
+bool IsOpaque(const Picture& picture) {
+  const auto pixels = PixelsOf(picture);
+  return std::all_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
+}
+
+std::string JpegOf(const Picture& picture) {
+  constexpr int QUALITY = 90;  // below it, paper edges begin to fray
+  std::vector<png_byte> colors = StraightColors(picture, true);
+  jpeg_compress_struct encoder{};
+  jpeg_error_mgr errors{};
+  encoder.err = jpeg_std_error(&errors);
+  errors.error_exit = [](j_common_ptr) { throw std::runtime_error("a JPEG can't be written"); };
+  jpeg_create_compress(&encoder);
+  unsigned char* bytes = nullptr;
+  unsigned long size = 0;
+  jpeg_mem_dest(&encoder, &bytes, &size);
+  encoder.image_width = static_cast<JDIMENSION>(cairo_image_surface_get_width(picture.get()));
+  encoder.image_height = static_cast<JDIMENSION>(cairo_image_surface_get_height(picture.get()));
+  encoder.input_components = 3;
+  encoder.in_color_space = JCS_RGB;
+  jpeg_set_defaults(&encoder);
+  jpeg_set_quality(&encoder, QUALITY, true);
+  encoder.comp_info[0].h_samp_factor = encoder.comp_info[0].v_samp_factor = 1;  // gold threads keep their colour
+  encoder.optimize_coding = true;
+  jpeg_start_compress(&encoder, true);
+  while (encoder.next_scanline < encoder.image_height) {
+    JSAMPROW line = &colors[size_t{encoder.next_scanline} * encoder.image_width * 3];
+    jpeg_write_scanlines(&encoder, &line, 1);
+  }
+  jpeg_finish_compress(&encoder);
+  jpeg_destroy_compress(&encoder);
+  const std::unique_ptr<unsigned char, decltype(&std::free)> owner(bytes, std::free);
+  return {reinterpret_cast<const char*>(bytes), size};
 }
 
 void Lay(const Picture& part, const Picture& whole, int x, int y, int edge) {
@@ -117,6 +159,13 @@ void Lay(const Picture& part, const Picture& whole, int x, int y, int edge) {
   cairo_rectangle(brush.get(), x - edge, y - edge, width + 2 * edge, height + 2 * edge);
   cairo_fill(brush.get());
   Expect(cairo_status(brush.get()), "laying a picture");
+}
+
+void Cover(const Picture& ground, const Picture& sheet, int x, int y) {
+  const Brush brush(cairo_create(ground.get()));
+  cairo_set_source_surface(brush.get(), sheet.get(), x, y);
+  cairo_paint(brush.get());
+  Expect(cairo_status(brush.get()), "covering a picture");
 }
 
 }  // namespace pack

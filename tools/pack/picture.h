@@ -16,15 +16,30 @@ using Picture = std::unique_ptr<cairo_surface_t, DestroySurface>;
 
 Picture EmptyPicture(int width, int height);
 
-/// Draws an SVG file's text at this size in pixels. Refuses what can't be drawn.
-Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height);
+/// Where a whole drawing lies in a picture, in pixels.
+struct Frame {
+  double x = 0, y = 0, width = 0, height = 0;
+};
+
+/// Draws an SVG file's text into a picture of this size; what lies outside is cut off. Refuses what can't be drawn.
+Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height,
+                const Frame& drawing);
+inline Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height) {
+  return DrawSvg(file, svg, width, height, {0, 0, double(width), double(height)});
+}
 /// Names what draws: another version of it may draw other pixels.
 std::string DrawnBy();
 
 Picture ReadPng(const std::filesystem::path& file);
 std::string PngOf(const Picture& picture);
+/// Nothing may shine through.
+std::string JpegOf(const Picture& picture);
+bool IsOpaque(const Picture& picture);
 
 /// Copies a picture into another one, pixel for pixel, and repeats its outermost pixels around it.
 void Lay(const Picture& part, const Picture& whole, int x, int y, int edge);
+
+/// Lays a picture over another one, as paper on paper.
+void Cover(const Picture& ground, const Picture& sheet, int x, int y);
 
 }  // namespace pack

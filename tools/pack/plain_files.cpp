@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 namespace {
 
 /// A folder stands for everything below it.
-constexpr const char* PLAIN_FILES[] = {"style.xml", "pages.xml", "layouts"};
+constexpr const char* PLAIN_FILES[] = {"style.xml", "pages.xml", "layouts", "pages"};
 
 std::vector<fs::path> FilesAt(const fs::path& place) {
   if (!fs::is_directory(place)) return fs::exists(place) ? std::vector{place} : std::vector<fs::path>{};

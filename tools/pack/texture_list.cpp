@@ -3,13 +3,10 @@
 #include <fnmatch.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
-#include <pugixml.hpp>
 #include <set>
-#include <string_view>
 
 #include "pack/files.h"
 #include "pack/refusal.h"
@@ -39,13 +36,6 @@ std::vector<std::string> DrawingsBelow(const fs::path& art) {
   return files;
 }
 
-int WholeUnits(const pugi::xml_attribute& length) {
-  const std::string_view text = length.value();
-  int units = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), units);
-  return error == std::errc() && end == text.data() + text.size() ? units : 0;
-}
-
 std::string Measure(int width, int height) { return std::to_string(width) + " x " + std::to_string(height); }
 
 class ListReader {
@@ -68,6 +58,7 @@ class ListReader {
       for (const auto& [path, entry] : entries.items()) {
         where = Where(path);
         ReadEntry(path, entry.at("scale"), entry.at("files"));
+        if (entry.contains("names")) ReadNames(textures.back(), entry["names"]);
       }
     } catch (const json::exception& fault) {
       throw Refusal(where + "an entry needs a \"scale\" and a list of \"files\"; " + fault.what());
@@ -87,15 +78,33 @@ class ListReader {
     }
     const size_t star = path.find('*');
     if (star == path.npos) {
-      textures.push_back({Where(path), path, scale, std::move(drawings)});
+      textures.push_back({Where(path), path, scale, std::move(drawings), {}});
       return;
     }
     for (auto& drawing : drawings) {
       std::string own = path;
       own.replace(star, 1, drawing.name);
-      textures.push_back({Where(path), own, scale, {}});
+      textures.push_back({Where(path), own, scale, {}, {}});
       textures.back().drawings.push_back(std::move(drawing));
     }
+  }
+
+  void ReadNames(Texture& texture, const std::map<std::string, std::string>& names) {
+    for (const auto& [name, meant] : names) {
+      const auto isMeant = [&](const Drawing& drawing) { return drawing.name == meant; };
+      if (std::ranges::none_of(texture.drawings, isMeant)) {
+        throw Refusal(texture.entry + "\"" + name + "\" would be \"" + meant + "\", which isn't among its files");
+      }
+      Own(name, meant, texture.entry);
+    }
+    texture.names = names;
+  }
+
+  void Own(const std::string& name, const std::string& file, const std::string& where) {
+    const auto [other, isNew] = owners.emplace(name, file);
+    if (isNew) return;
+    throw Refusal(where + "\"" + file + "\" would be a second picture \"" + name + "\" beside \"" + other->second +
+                  "\"; a name stands for one picture in the whole package");
   }
 
   /// A file that an entry names in full is only there, whatever patterns it matches.
@@ -112,20 +121,12 @@ class ListReader {
 
   Drawing ReadDrawing(const std::string& file, double scale, const std::string& where) {
     Drawing drawing{.name = fs::path(file).stem(), .file = art / file, .svg = ReadFile(art / file)};
-    const auto [other, isNew] = owners.emplace(drawing.name, file);
-    if (!isNew) {
-      throw Refusal(where + "\"" + file + "\" would be a second picture \"" + drawing.name + "\" beside \"" +
-                    other->second + "\"; a name stands for one picture in the whole package");
-    }
-    pugi::xml_document document;
-    ReadXml(drawing.file, drawing.svg, document);
-    const auto root = document.document_element();
-    drawing.body = {WholeUnits(root.attribute("width")), WholeUnits(root.attribute("height"))};
+    Own(drawing.name, file, where);
+    drawing.body = SizeOfDrawing(drawing.file, drawing.svg);
     drawing.width = static_cast<int>(std::lround(drawing.body[0] * scale));
     drawing.height = static_cast<int>(std::lround(drawing.body[1] * scale));
     if (drawing.width < 1 || drawing.height < 1) {
-      throw Refusal(drawing.file.string() + ": a drawing says its width and height in whole units, and scaled by " +
-                    std::to_string(scale) + " it has at least one pixel");
+      throw Refusal(drawing.file.string() + ": scaled by " + std::to_string(scale) + " it has less than one pixel");
     }
     if (parts.contains(drawing.name)) ReadPart(drawing);
     return drawing;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <filesystem>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,8 @@ struct Texture {
   std::string path;   // the resource path
   double scale = 1;   // pixels a unit
   std::vector<Drawing> drawings;
+  /// Under which further names the game asks for some of them.
+  std::map<std::string, std::string> names;
 };
 
 /// Reads what textures.json in the art's folder says, and the drawings that it names.

@@ -1,14 +1,13 @@
 #include "pack/textures.h"
 
 #include <algorithm>
-#include <chrono>
 #include <map>
 #include <nlohmann/json.hpp>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "pack/arrange.h"
+#include "pack/cache.h"
 #include "pack/files.h"
 #include "pack/output.h"
 #include "pack/parallel.h"
@@ -58,7 +57,7 @@ Arrangement ArrangeDrawings(const Texture& texture) {
   return std::move(*arrangement);
 }
 
-Sheet LayOut(Texture texture, const fs::path& cache) {
+Sheet LayOut(Texture texture, Cache& cache) {
   static const std::string drawnBy = DrawnBy();
   Sheet sheet{std::move(texture), {}, {}, {}};
   sheet.arrangement = ArrangeDrawings(sheet.texture);
@@ -68,7 +67,7 @@ Sheet LayOut(Texture texture, const fs::path& cache) {
     const auto [x, y] = sheet.arrangement.places[i];
     const std::string pixels = std::to_string(drawing.width) + ' ' + std::to_string(drawing.height) + ' ';
     const std::string digest = Digest(drawnBy + pixels + drawing.svg);
-    sheet.drawn.push_back(cache / (digest + ".png"));
+    sheet.drawn.push_back(cache.File(digest + ".png"));
     contents += digest + ' ' + std::to_string(x) + ' ' + std::to_string(y) + ' ';
   }
   const std::string name = fs::path(sheet.texture.path).filename();
@@ -113,24 +112,14 @@ json SpriteTable(const std::vector<Sheet>& sheets) {
           {"scale", sheet.texture.scale}, {"body", drawing.body},  {"bleed", drawing.bleed},
           {"slices", drawing.slices}};
     }
+    for (const auto& [name, meant] : sheet.texture.names) sprites[name] = sprites.at(meant);
   }
   return sprites;
 }
 
-/// Other packages may share the cache, so what this one doesn't use goes only after a week.
-void RemoveOldDrawings(const std::vector<Sheet>& sheets, const fs::path& cache) {
-  std::set<fs::path> wanted;
-  for (const auto& sheet : sheets) wanted.insert(sheet.drawn.begin(), sheet.drawn.end());
-  const auto weekAgo = fs::file_time_type::clock::now() - std::chrono::days(7);
-  std::error_code isGone;
-  for (const auto& entry : fs::directory_iterator(cache, isGone)) {
-    if (!wanted.contains(entry.path()) && entry.last_write_time(isGone) < weekAgo) fs::remove(entry.path(), isGone);
-  }
-}
-
 }  // namespace
 
-void PackTextures(const fs::path& art, const fs::path& cache, Output& output) {
+void PackTextures(const fs::path& art, Cache& cache, Output& output) {
   std::vector<Sheet> sheets;
   for (auto& texture : ReadTextureList(art)) sheets.push_back(LayOut(std::move(texture), cache));
 
@@ -144,7 +133,6 @@ void PackTextures(const fs::path& art, const fs::path& cache, Output& output) {
   for (size_t i = 0; i < changed.size(); ++i) output.Put(changed[i]->file, pictures[i]);
 
   output.Put("sprites.json", SpriteTable(sheets).dump());
-  RemoveOldDrawings(sheets, cache);
 }
 
 }  // namespace pack

@@ -1,6 +1,7 @@
 #include "pack/xml.h"
 
 #include <algorithm>
+#include <charconv>
 #include <pugixml.hpp>
 #include <string>
 
@@ -25,6 +26,13 @@ struct DoubleAttribute : pugi::xml_tree_walker {
   }
 };
 
+int WholeUnits(const pugi::xml_attribute& length) {
+  const std::string_view text = length.value();
+  int units = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), units);
+  return error == std::errc() && end == text.data() + text.size() ? units : 0;
+}
+
 }  // namespace
 
 void ReadXml(const std::filesystem::path& file, std::string_view text, pugi::xml_document& document) {
@@ -42,6 +50,15 @@ void ReadXml(const std::filesystem::path& file, std::string_view text, pugi::xml
   }
   DoubleAttribute twice;
   if (!document.traverse(twice)) refuse(twice.element.offset_debug(), "attribute " + twice.name + " stands twice");
+}
+
+std::array<int, 2> SizeOfDrawing(const std::filesystem::path& file, std::string_view text) {
+  pugi::xml_document document;
+  ReadXml(file, text, document);
+  const auto root = document.document_element();
+  const int width = WholeUnits(root.attribute("width")), height = WholeUnits(root.attribute("height"));
+  if (width > 0 && height > 0) return {width, height};
+  throw Refusal(file.string() + ": a drawing says its width and height in whole units");
 }
 
 }  // namespace pack

@@ -1,0 +1,163 @@
+#include <nlohmann/json.hpp>
+
+#include "engine/render/texture.h"
+#include "engine/sound/cue_sheet.h"
+#include "engine/sound/wave.h"
+#include "net/cache/sys_version_resource.h"
+#include "net/cache/util_security.h"
+#include "tests/pack/packed_content.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+/// A picture, a person, a tap, a title call, a film and a story that needs them.
+class ResourcesTest : public PackedContent {
+ protected:
+  ResourcesTest() { WriteContent(); }
+
+  void WriteContent() const {
+    Write("art/textures.json", "{}");
+    Write("art/interface/parts.json", "{}");
+    Write("art/sea.svg",
+          Svg(40, 20, "<path fill='blue' d='M0 0h30v20h-30z'/><path fill='red' d='M30 0h9v20h-9z'/>"));
+    Write("pictures.csv",
+          "resource,drawing,part,width\n"
+          "image/novel/background/isle/sea.jpg,sea.svg,10 0 20 20,40\n");
+    Write("people.csv", "name,figure,layouts\nkeeper,isle/keeper,\n");
+    Write("offsets.csv", "place,x,y,scale\nnovel,-0.5,2,1\n");
+    Write("art/people/keeper.svg", Svg(1000, 1600, "<g id='body'><path fill='red' d='M9 9h500v900h-500z'/></g>"));
+      const fs::path recordings = fs::path(__FILE__).parent_path() / "../../content/sound/out";
+    Write("sound/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap.ogg"));
+    Write("sound/call.ogg", pack::ReadFile(recordings / "voice/voice_title_toki.ogg"));
+    Write("sound/sheets.csv",
+          "sheet,cue,file,loop,volume\n"
+          "build_system,se_tap,tap.ogg,,\n"
+          "bgm/calls,call,call.ogg,yes,50\n");
+    Write("movie/noise.webm", "\x1a\x45\xdf\xa3 noise");
+    Write("movie/wave.webm", "\x1a\x45\xdf\xa3 wave");
+    Write("stories/stories.csv", "id,file,title\n7,landing,\"sand, salt\"\n");
+    Write("stories/scripts/landing.txt",
+          "[ip_set name=isle]\n"
+          "[bg_load name=sky storage=sea][persona_load name=he storage=keeper]\n"
+          "; [bg_load name=none storage=none]\n"
+          "[se_play storage=se_tap][bgm_play storage=call][scene]\n");
+  }
+
+  std::map<std::string, Zeph::Sys_Version_Resource, std::less<>> Records() const {
+    return Zeph::ReadVersionList(ReadPacked("data/resource/sys_resource_version_master.bin")).value().dic;
+  }
+  std::string Stored(const std::string& name) const {
+    return ReadPacked("data/" + Zeph::StoredName(Records().at(name)));
+  }
+};
+
+TEST_F(ResourcesTest, AreStoredAsTheirLoadersReadThem) {
+  Pack();
+  const auto sea = Records().at("image/novel/background/isle/sea.jpg");
+  EXPECT_EQ(sea.file_type, 20);
+  EXPECT_EQ(Zeph::StoredName(sea), Zeph::UtilSecurity::GetMD5Value(sea.file_name));
+  const std::string picture = Zeph::UtilSecurity::DecryptionString(Stored(sea.file_name));
+  EXPECT_EQ(picture.size(), (sea.file_size + 15) / 16 * 16);
+  const auto texture = engine::Texture::FromEncoded(picture);
+  ASSERT_TRUE(texture);
+  EXPECT_EQ(texture->Width(), 40);
+  EXPECT_EQ(texture->Height(), 40);
+
+  const std::string script = Zeph::UtilSecurity::DecryptionString(Stored("scenarios/script/7.txt"));
+  EXPECT_TRUE(script.starts_with("[ip_set name=isle]"));
+  const std::string offsets = Zeph::UtilSecurity::DecryptionString(Stored("data/personas/isle/keeper"));
+  EXPECT_EQ(json::parse(offsets.substr(0, offsets.rfind('}') + 1)).at("novel").at("offsetX"), "-0.5");
+}
+
+TEST_F(ResourcesTest, SoundsLieInSheetsAndLongOnesInTheirBanks) {
+  Pack();
+  const auto sheet =
+      engine::CueSheet::Open(Package() / "data/sound/bgm/calls.acb", Package() / "data/sound/bgm/calls.awb");
+  ASSERT_TRUE(sheet && sheet->Find("call"));
+  engine::Cue& call = *sheet->Find("call");
+  EXPECT_EQ(call.archive.extension(), ".awb");
+  EXPECT_EQ(call.gain, 0.5f);
+  ASSERT_TRUE(call.Open() && call.loop);
+  EXPECT_EQ(call.loop->length, call.Open()->length);
+
+  const auto built = engine::CueSheet::Open(Package() / "buildin/sound/build_system.acb", {});
+  ASSERT_TRUE(built && built->Find("se_tap"));
+  EXPECT_FALSE(built->Find("se_tap")->loop);
+  EXPECT_FALSE(fs::exists(Package() / "buildin/sound/build_system.awb")) << "nothing in it lasts long";
+}
+
+TEST_F(ResourcesTest, GoToThePlayersFolderByTheirRecords) {
+  Pack();
+  std::vector<std::string> copied;
+  for (const auto& [name, record] : Records()) {
+    if (record.file_type != 60) continue;
+    EXPECT_EQ(record.front_remove_flg, 0);
+    EXPECT_TRUE(fs::exists(Package() / "data" / name)) << name;
+    copied.push_back(name);
+  }
+  EXPECT_EQ(copied,
+            (std::vector<std::string>{"movie/novel/wave.usm", "sound/bgm/calls.acb", "sound/bgm/calls.awb"}));
+  EXPECT_TRUE(ReadPacked("buildin/movie/novel/noise.usm").ends_with("noise"));
+
+  const auto before = Records();
+  Write("movie/wave.webm", "\x1a\x45\xdf\xa3 WAVE");
+  Pack();
+  EXPECT_NE(Records().at("movie/novel/wave.usm").version, before.at("movie/novel/wave.usm").version);
+  EXPECT_EQ(Records().at("sound/bgm/calls.awb"), before.at("sound/bgm/calls.awb"));
+}
+
+TEST_F(ResourcesTest, AreListedForEachStory) {
+  Pack();
+  const json list = json::parse(ReadPacked("data/resource/sys_version_resource_novel.json")).at("list");
+  std::vector<std::string> needs;
+  for (const json& need : list) {
+    EXPECT_EQ(need.at("novel_id"), 7);
+    needs.push_back(need.at("category").dump() + " " + std::string(need.at("storage")) + " " +
+                    std::string(need.at("name")));
+  }
+  EXPECT_EQ(needs, (std::vector<std::string>{"2 sea sky", "1 keeper he", "5 calls calls"}));
+}
+
+TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
+  const std::string pictures = "resource,drawing,part,width\n", sheets = "sheet,cue,file,loop,volume\n";
+  const struct {
+    std::string file, text, reason;
+  } cases[] = {
+      {"pictures.csv", "resource,drawing,width\n",
+       "pictures.csv:1: the first line names the columns, and \"part\""},
+      {"pictures.csv", pictures + "# a note\na.jpg,sea.svg,,,4\n", "pictures.csv:3: 5 cells for 4 columns"},
+      {"pictures.csv", pictures + "a.jpg,lake.svg,,4\n", "pictures.csv:2: there is no drawing"},
+      {"pictures.csv", pictures + "a.jpg,sea.svg,20 0 21 20,4\n", "pictures.csv:2: a part is"},
+      {"pictures.csv", pictures + "a.jpg,sea.svg,,wide\n", "pictures.csv:2: the width is 1 to 2048 pixels"},
+      {"pictures.csv", pictures + "image/novel/background/isle/sea.jpg,sea.svg,,40\n",
+       "pictures.csv:2: something shines through"},
+      {"pictures.csv", pictures + "a.png,sea.svg,,4\na.png,sea.svg,,8\n",
+       "pictures.csv:3: \"a.png\" is made already, by"},
+      {"people.csv", "name,figure,layouts\nghost,isle/ghost,\n", "people.csv:2: there is no drawing"},
+      {"sound/sheets.csv", sheets + "bgm/a,call,none.ogg,,\n", "sheets.csv:2: "},
+      {"sound/sheets.csv", sheets + "calls,call,call.ogg,,\n", "sheets.csv:2: a sheet is build_system"},
+      {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,loud\n", "sheets.csv:2: the volume is 1 to 100"},
+      {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/b,call,tap.ogg,,\n",
+       "sheets.csv:3: the cue \"call\""},
+      {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/a,tap,tap.ogg,,\n", "sheets.csv:3: \"bgm/a\" ends"},
+      {"movie/wave.webm", "a photograph", "wave.webm: isn't a WebM film"},
+      {"stories/stories.csv", "id,file\nseven,landing\n", "stories.csv:2: \"id\" is a whole number"},
+      {"stories/stories.csv", "id,file\n7,leaving\n", "stories.csv:2: there is no script"},
+      {"stories/scripts/leaving.txt", "[scene]", "stories.csv has no line for this script"},
+      {"stories/scripts/landing.txt", "[ip_set name=isle]\n[bg_load name=a storage=lake]",
+       "landing.txt:2: nothing makes"},
+      {"stories/scripts/landing.txt", "[bgm_play storage=song]",
+       "landing.txt:1: sound/sheets.csv has no cue \"song\""},
+  };
+  for (const auto& [file, text, reason] : cases) {
+    fs::remove_all(Content());
+    WriteContent();
+    Write(file, text);
+    const std::string given = ReasonToRefuse();
+    EXPECT_NE(given.find(reason), std::string::npos) << file << ": " << text << "\ngave: " << given;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,224 @@
+#include "pack/tables.h"
+
+#include "data/records/sql.h"
+#include "localserver/sqlite_database.h"
+#include "pack/output.h"
+#include "pack/resources.h"
+#include "tests/pack/packed_content.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A partner with a summer card and a short story that ends in three ways.
+class TablesTest : public PackedContent {
+ protected:
+  TablesTest() { WriteContent(); }
+
+  void WriteTables() const {
+    Write("tables/schema.sql",
+          pack::ReadFile(fs::path(__FILE__).parent_path() / "../../content/tables/schema.sql"));
+    Write("tables/m_member.csv",
+          "member_id,name,ip_id,chara_id,cv_id,sub_attribute,pose_name,close_date\n"
+          "10103000,keeper,1,1,1,N,keeper,2099\n"
+          "10103001,keeper,1,1,1,A,keeper,2099\n"
+          "10103010,bather,1,1,1,N,keeper,2099\n"
+          "10103011,bather,1,1,1,A,keeper,2099\n");
+    Write("tables/m_main_member.csv",
+          "main_member_id,member_id,name,happy_key,ending_member_id,order_no\n"
+          "1,10103000,keeper,1,10103000,1\n");
+    Write("tables/m_asset_chara.csv", "chara_id,kana,search_id\n1,しるべ,3\n");
+    Write("tables/m_asset_cv.csv", "cv_id,kana,search_id\n1,むてき,7\n");
+    Write("tables/m_asset_ip.csv", "ip_id,code_name\n1,isle\n");
+    Write("tables/m_asset_message_home.csv",
+          "message_category,member_id,use_type,voice_name,voice_file_name\n"
+          "1001,10103000,1,hello,voices\n1002,10103000,1,hello,voices\n"
+          "1003,10103000,1,hello,voices\n2004,10103000,1,hello,voices\n");
+    Write("tables/m_asset_message_system.csv",
+          "message_category,member_id,voice_name,voice_file_name\n"
+          "1001,10109000,hello,voices\n2001,10109000,hello,voices\n");
+    Write("tables/m_asset_novel_chara.csv", "novel_chara_id,image_path,member_flg\n1,10103000,1\n");
+    Write("tables/m_novel_jump.csv",
+          "novel_jump_id,novel_select_id,selection,stage_id\n1,1001000011,1,100109302\n");
+    Write("tables/m_still.csv",
+          "still_id,still_num,still_category,search_member_id\n109053,1,2,1\n109054,1,2,1\n109055,1,2,1\n");
+    Write("tables/m_tutorial.csv",
+          "tutorial_id,order_no,end_flg\n1,1,0\n3,2,0\n4,3,0\n6,4,0\n10,5,0\n11,6,0\n21,7,0\n22,8,0\n30,9,0\n"
+          "41,10,0\n100,11,1\n");
+  }
+
+  void WriteContent() const {
+    WriteTables();
+    Write("art/people/keeper.svg", "");
+    Write("art/people/keeper-thumb.svg", "");
+    Write("art/people/seasons/summer.svg", "");
+    Write("stories/stories.csv",
+          "id,file,kind,partner,chapter,episode,title,description\n"
+          "990000100,t,tutorial,,,1,,\n990000200,t,tutorial,,,2,,\n990000300,t,tutorial,,,3,,\n"
+          "990000400,t,tutorial,,,4,,\n990000500,t,tutorial,,,5,,\n"
+          "100100001,letter,main,keeper,0,1,Letter,About a letter\n"
+          "100109302,flame,ending-bad,keeper,9,2,Ash,\n"
+          "100109402,t,ending-normal,keeper,9,2,Smoke,\n"
+          "100109502,t,ending-happy,keeper,9,2,Light,\n"
+          "400101001,tea,normal,keeper,,1,Tea,\n"
+          "400101002,t,normal,keeper,,2,More tea,\n"
+          "400102001,t,law,keeper,,1,Cup,\n"
+          "400103001,t,chaos,keeper,,1,Spill,\n"
+          "400111001,t,normal,bather,,1,Beach,\n"
+          "910000200,t,prologue-summer,,,2,Heat,\n");
+    Write("stories/choices.csv",
+          "file,question,option,likeability,key\n"
+          "letter,1,1,30,1\nletter,1,2,0,0\n"
+          "tea,1,1,L5,0\ntea,1,2,C3,0\n");
+    Write("stories/scripts/t.txt", "[scene]");
+    Write("stories/scripts/letter.txt", "[scene]");
+    Write("stories/scripts/tea.txt", "[scene]");
+    Write("stories/scripts/flame.txt", "[still_load name=flame storage=109053][scene]");
+  }
+
+  /// What everything else would have made.
+  static pack::Resources Made() {
+    pack::Resources made;
+    std::vector<std::string> names{"asset_bundle/android/personas/isle/keeper"};
+    for (const char* still : {"109053", "109054", "109055"}) {
+      names.push_back("image/still/" + std::string(still) + "/1.jpg");
+      names.push_back("image/still/" + std::string(still) + "/thumbnail.jpg");
+    }
+    for (const std::string& name : names) made.Add({"", name, pack::Kind::IMAGE, [] { return ""; }});
+    return made;
+  }
+
+  std::string ReasonToRefuse() const {
+    fs::remove_all(Package());
+    try {
+      pack::Resources made = Made();
+      pack::Output output(Package());
+      pack::AddTables(Content(), {{"hello", "voice/voices"}}, made, output);
+      output.Finish();
+      return {};
+    } catch (const pack::Refusal& refusal) {
+      return refusal.what();
+    }
+  }
+
+  std::string See(const std::string& profile, const std::string& query) const {
+    std::string found;
+    Zeph::SqliteDatabase(Zeph::SqliteDatabase::FilesIn(Package() / "databases" / profile))
+        .ExecuteQuery(query, {}, [&](const Zeph::SqlRow& row) {
+          for (int i = 0; i < row.ColumnCount(); ++i)
+            found += row.Text(i) + (i + 1 < row.ColumnCount() ? "," : " ");
+        });
+    return found;
+  }
+};
+
+TEST_F(TablesTest, FollowFromTheStoriesAndStayReadable) {
+  ASSERT_EQ(ReasonToRefuse(), "");
+  const std::string note = "# Follows from stories/ whenever the content is packed: change it there.\n";
+  const std::map<std::string, std::string> expected{
+      {"m_quest_main",
+       "quest_id,main_member_id,chapter_id,episode_id,ending_flg\n100100010,1,0,1,0\n100109020,1,9,2,1\n"},
+      {"m_quest_member",
+       "quest_id,member_id,lv,episode_id,novel_type\n400101001,10103000,1,1,1\n400101002,10103000,1,2,1\n"
+       "400102001,10103001,1,1,2\n400103001,10103001,1,1,3\n400111001,10103010,1,1,1\n"},
+      {"m_novel_select_member",
+       "novel_select_id,stage_id,novel_select_num,param_category_1,param_1,param_category_2,param_2\n"
+       "1010011,400101001,2,L,5,C,3\n"},
+      {"m_still_novel", "still_novel_id,stage_id,selection,still_id\n1,100109302,0,109053\n"},
+      {"m_asset_novel_title", "category,main_member_id,title\n11,1,Ash\n12,1,Smoke\n13,1,Light\n"},
+      {"m_asset_book_room", "ip_id,stage_id\n1,910000200\n"}};
+  for (const auto& [table, text] : expected) {
+    EXPECT_EQ(pack::ReadFile(Content() / "tables" / (table + ".csv")), note + text);
+  }
+
+  // What somebody has changed in there by mistake is made good.
+  Write("tables/m_asset_book_room.csv", note + "ip_id,nonsense\n");
+  EXPECT_EQ(ReasonToRefuse(), "");
+  EXPECT_EQ(pack::ReadFile(Content() / "tables/m_asset_book_room.csv"), note + expected.at("m_asset_book_room"));
+}
+
+TEST_F(TablesTest, BecomeTheDatabasesOfTwoPlayers) {
+  Write("tables/played/user_member.csv", "user_member_id,member_id,law_param\n7,10103001,12\n");
+  Write("tables/played/history_novel.csv", "stage_id,selection_bit_flg\n400101001,2\n");
+  ASSERT_EQ(ReasonToRefuse(), "");
+  EXPECT_EQ(See("new", "SELECT member_id, novel_status, quest_id FROM user_member"), "10103010,1,0 ");
+  EXPECT_EQ(See("new", "SELECT member_id, novel_type, quest_id FROM user_album"), "10103010,1,0 ");
+  EXPECT_EQ(See("new", "SELECT count(*) FROM user_status"), "0 ");
+  EXPECT_EQ(See("played", "SELECT * FROM user_member"), "7,10103001,12,0,0,0,0 ");
+  EXPECT_EQ(See("played", "SELECT stage_id, selection_bit_flg FROM history_novel"), "400101001,2 ");
+
+  Write("tables/played/user_member.csv", "user_member_id,age\n7,30\n");
+  EXPECT_NE(ReasonToRefuse().find("user_member.csv:2: table user_member has no column named age"),
+            std::string::npos);
+}
+
+TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
+  const struct {
+    std::string file, text, instead, reason;
+  } cases[] = {
+      // the cards
+      {"tables/m_member.csv", "10103010,bather", "10103040,bather", ":4: a card's id ends in DxGF"},
+      {"tables/m_member.csv", "10103001,keeper,1,1,1,A", "10103001,keeper,1,1,1,N", ":3: sub_attribute is A"},
+      {"tables/m_member.csv", "10103011,bather,1,1,1,A,keeper,2099\n", "", ":4: a card has two forms"},
+      {"tables/m_member.csv", "10103000,keeper,1,1,1", "10103000,keeper,1,2,1", ":2: m_asset_chara lacks"},
+      {"tables/m_member.csv", "10103000,keeper,1,1,1", "10103000,keeper,1,1,2", ":2: m_asset_cv lacks"},
+      {"tables/m_member.csv", "10103000,keeper,1,1,1", "10103000,keeper,2,1,1", ":2: m_asset_ip lacks"},
+      {"tables/m_member.csv", "10103000,keeper,1,1,1,N,keeper", "10103000,keeper,1,1,1,N,ghost",
+       ":2: there is no drawing"},
+      {"tables/m_member.csv", "keeper,2099\n10103010", "keeper,\n10103010", ":3: a period without an end"},
+      {"tables/m_asset_chara.csv", "しるべ,3", "しるべ,4", ":2: search_id is the row of the kana table"},
+      // the main partners
+      {"tables/m_main_member.csv", "1,10103000,keeper,1,10103000,1", "2,10103000,keeper,1,10103000,2",
+       ":2: main_member_id and order_no count the rows"},
+      {"tables/m_main_member.csv", "keeper,1,10103000", "keeper,1,10103010", ":2: every player has the seasonal"},
+      {"tables/m_main_member.csv", "1,10103000,keeper", "1,10103010,keeper", ":2: member_id isn't the first card"},
+      // their stories
+      {"stories/stories.csv", "100100001,letter,main", "100100001,letter,comedy",
+       ":7: \"comedy\" is no kind of story"},
+      {"stories/stories.csv", "100100001,letter,main,keeper", "100100001,letter,main,nobody",
+       ":7: tables/m_main_member.csv has"},
+      {"stories/stories.csv", "100109402,t,ending-normal,keeper,9,2,Smoke,\n", "",
+       ":8: the last episode has three endings"},
+      {"stories/stories.csv", "400101001,tea", "100110001,t,main,keeper,9,3,,\n400101001,tea",
+       ":11: nothing comes after the endings"},
+      {"stories/stories.csv", "400102001,t", "100100002,t",
+       ":11: a partner's routes come in the order normal, law, chaos"},
+      {"stories/choices.csv", "letter,1,1,30,1", "letter,1,1,29,1", ":8: no answers lead to the happy ending"},
+      {"stories/choices.csv", "letter,1,1,30,1", "letter,1,1,30,2", ":2: a choice gives one key at most"},
+      {"tables/m_still.csv", "109055,1,2,1\n", "", ":8: m_still lacks an ending's picture 109055"},
+      // the partners' own ones
+      {"stories/stories.csv", "400101002,t", "400101003,t", ":12: within a route the episodes count on by one"},
+      {"stories/stories.csv", "400102001,t", "400101003,t", ":13: a number has to stay free"},
+      {"stories/stories.csv", "400102001,t,law", "400102001,t,chaos", ":14: "},
+      {"stories/stories.csv", "910000200,t,prologue-summer", "910000200,t,prologue", ":15: a summer story needs"},
+      // questions, pictures, the tutorial, voices
+      {"stories/choices.csv", "tea,1,2", "tea,1,3", ":5: a story's questions are 1 to 9"},
+      {"stories/choices.csv", "\ntea,1,2,C3,0", "", ":4: a question has two to four options"},
+      {"tables/m_novel_jump.csv", "100109302\n", "100109302\n2,1001000011,2,100109302\n",
+       ":3: a stage has one jump"},
+      {"tables/m_still.csv", "109053,1,2,1", "109053,1,2,5", ":2: still_category is 1 with a card"},
+      {"tables/m_still.csv", "109053,1", "109053,2", ":2: nothing makes \"image/still/109053/2.jpg\""},
+      {"stories/scripts/flame.txt", "109053", "5", ":8: m_still lacks the picture"},
+      {"tables/m_tutorial.csv", "\n6,4,0", "\n5,4,0", ":5: the steps are 1, 3, 4"},
+      {"stories/stories.csv", "990000500,t,tutorial,,,5,,\n", "", "the tutorial needs five stories"},
+      {"tables/m_asset_message_home.csv", "1002,10103000", "1002,10103010",
+       ":2: m_asset_message_home needs a line of"},
+      {"tables/m_asset_message_home.csv", "1002,10103000,1,hello", "1002,10103000,1,bye",
+       ":3: sound/sheets.csv has"},
+      {"tables/m_asset_message_system.csv", "\n2001", "\n2002", "member 10109000 needs a line of category 2001"},
+      {"tables/m_asset_novel_chara.csv", "10103000,1", "10103000,0",
+       ":2: nothing makes \"image/10103000/chara_s.png\""},
+  };
+  ASSERT_EQ(ReasonToRefuse(), "");
+  for (const auto& [file, text, instead, reason] : cases) {
+    const std::string before = pack::ReadFile(Content() / file);
+    std::string broken = before;
+    ASSERT_NE(broken.find(text), std::string::npos) << text;
+    Write(file, broken.replace(broken.find(text), text.size(), instead));
+    const std::string given = ReasonToRefuse();
+    EXPECT_NE(given.find(reason), std::string::npos) << file << ": " << instead << "\ngave: " << given;
+    Write(file, before);
+  }
+}
+
+}  // namespace

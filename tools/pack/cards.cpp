@@ -1,0 +1,64 @@
+#include "pack/cards.h"
+
+#include <string>
+
+#include "pack/archive.h"
+#include "pack/files.h"
+#include "pack/picture.h"
+#include "pack/resources.h"
+#include "pack/tables.h"
+#include "pack/xml.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Drawing {
+  fs::path file;
+  std::string svg;
+};
+
+constexpr int THUMB = 256;
+
+/// A seasonal card has a sheet of its season before the face.
+std::string Thumb(const Drawing& face, const Drawing& season) {
+  const Picture picture = DrawSvg(face.file, face.svg, THUMB, THUMB);
+  if (!season.svg.empty()) Cover(picture, DrawSvg(season.file, season.svg, THUMB, THUMB), 0, 0);
+  return PngOf(picture);
+}
+
+/// The upper part of a drawing, this many pixels across.
+std::string Png(const Drawing& drawing, int pixels, double share = 1) {
+  const auto [width, height] = SizeOfDrawing(drawing.file, drawing.svg);
+  const double whole = double(height) * pixels / width;
+  return PngOf(
+      DrawSvg(drawing.file, drawing.svg, pixels, static_cast<int>(whole * share), {0, 0, double(pixels), whole}));
+}
+
+}  // namespace
+
+void AddCards(const ShippedTables& tables, const fs::path& content, Resources& resources) {
+  for (const Zeph::m_Member& card : tables.m_member) {
+    if (card.member_id % 10 != 0) continue;
+    const auto read = [&](const std::string& name) {
+      const fs::path file = content / "art/people" / (name + ".svg");
+      tables.Demand(card, fs::is_regular_file(file), "there is no drawing " + file.string());
+      return Drawing{file, ReadFile(file)};
+    };
+    const Drawing person = read(card.pose_name), thumb = read(card.pose_name + "-thumb");
+    const int group = card.member_id / 10 % 10;
+    const Drawing season = group == 0 ? Drawing() : read(group == 3 ? "seasons/winter" : "seasons/summer");
+    const auto make = [=] {
+      return Archive({{"chara_s.png", Thumb(thumb, season)},
+                      {"chara_ll.png", Png(person, 750)},
+                      {"chara_l2.png", Png(person, 800, .625)}});
+    };
+    resources.Add(
+        {"tables/m_member.csv: ", "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",
+         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 2 " + thumb.svg + season.svg + person.svg});
+  }
+}
+
+}  // namespace pack

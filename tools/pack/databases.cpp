@@ -1,0 +1,90 @@
+#include "pack/databases.h"
+
+#include <unistd.h>
+
+#include <string>
+
+#include "core/config/member.h"
+#include "data/records/csv.h"
+#include "localserver/sqlite_database.h"
+#include "pack/files.h"
+#include "pack/output.h"
+#include "pack/refusal.h"
+#include "pack/tables.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+using Zeph::SqliteDatabase;
+
+namespace {
+
+/// SQLite writes files, so they are made beside everything and then taken.
+struct Workshop {
+  ~Workshop() { fs::remove_all(folder); }
+  const fs::path folder = fs::temp_directory_path() / ("zeph-databases-" + std::to_string(getpid()));
+};
+
+/// The seasonal cards are there from the start. The others come with the endings of the main stories.
+void MeetFirstCards(const ShippedTables& tables, SqliteDatabase& database) {
+  for (const Zeph::m_Member& card : tables.m_member) {
+    if (card.member_id / 10 % 10 == 0 || card.member_id % 10 != 0) continue;
+    database.ExecuteNonQuery("INSERT INTO user_member (member_id, novel_status) VALUES (?, ?)",
+                             {card.member_id, int(Zeph::GameConfig::Member::NovelStatus::Normal)});
+    database.ExecuteNonQuery("INSERT INTO user_album (member_id, novel_type) VALUES (?, ?)",
+                             {card.member_id, int(Zeph::GameConfig::Member::NovelType::Normal)});
+  }
+}
+
+/// A file holds rows of the table that it is named after.
+void Fill(const fs::path& file, SqliteDatabase& database) {
+  std::string statement;
+  for (const auto& [place, cells] : Zeph::ReadCsvLines(ReadFile(file), file.string())) {
+    if (statement.empty()) {
+      std::string columns, marks;
+      for (const std::string& name : cells) {
+        columns += (columns.empty() ? "\"" : ", \"") + name + "\"";
+        marks += marks.empty() ? "?" : ", ?";
+      }
+      statement = "INSERT INTO \"" + file.stem().string() + "\" (" + columns + ") VALUES (" + marks + ")";
+      continue;
+    }
+    try {
+      database.ExecuteNonQuery(statement, {cells.begin(), cells.end()});
+    } catch (const Zeph::SqliteException& fault) {
+      throw Refusal(place + fault.what());
+    }
+  }
+}
+
+template <class Steps>
+void Make(const std::string& profile, const std::string& schema, Output& output, Steps steps) {
+  const Workshop workshop;
+  fs::create_directories(workshop.folder);
+  const auto files = SqliteDatabase::FilesIn(workshop.folder);
+  {
+    SqliteDatabase database(files, SqliteDatabase::Missing::IsMade);
+    database.Transaction([&] {
+      database.ExecuteScript(schema);
+      steps(database);
+    });
+  }
+  for (const fs::path& file : files) {
+    output.Put("databases/" + profile + "/" + file.filename().string(), ReadFile(file));
+  }
+}
+
+}  // namespace
+
+void AddDatabases(const fs::path& tablesFolder, const ShippedTables& tables, Output& output) {
+  const std::string schema = ReadFile(tablesFolder / "schema.sql");
+  Make("new", schema, output, [&](SqliteDatabase& database) { MeetFirstCards(tables, database); });
+  Make("played", schema, output, [&](SqliteDatabase& database) {
+    if (!fs::exists(tablesFolder / "played")) return;
+    for (const auto& entry : fs::directory_iterator(tablesFolder / "played")) {
+      if (entry.path().extension() == ".csv") Fill(entry.path(), database);
+    }
+  });
+}
+
+}  // namespace pack

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace pack {
+
+/// The bundle of a person who can change his face and blink: "figure.png" and, where its parts lie, "figure.json".
+std::string MakeFigure(const std::filesystem::path& drawing, const std::string& svg);
+
+}  // namespace pack

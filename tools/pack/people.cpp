@@ -1,0 +1,43 @@
+#include "pack/people.h"
+
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "pack/figure.h"
+#include "pack/files.h"
+#include "pack/picture.h"
+#include "pack/resources.h"
+#include "pack/table.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+namespace {
+
+std::string Offsets(const fs::path& content) {
+  json offsets;
+  for (const Row& row : ReadTable(content / "offsets.csv", {"place", "x", "y", "scale"})) {
+    offsets[row["place"]] = {{"offsetX", row["x"]}, {"offsetY", row["y"]}, {"scale", row["scale"]}};
+  }
+  return offsets.dump();
+}
+
+}  // namespace
+
+void AddPeople(const fs::path& content, Resources& resources) {
+  const std::string offsets = Offsets(content);
+  for (const Row& row : ReadTable(content / "people.csv", {"name", "figure", "layouts"})) {
+    const fs::path file = content / "art/people" / (row["name"] + ".svg");
+    if (!fs::is_regular_file(file)) row.Refuse("there is no drawing " + file.string());
+    const std::string drawing = ReadFile(file);
+    const std::string& figure = row["figure"];
+    resources.Add({row.Where(), "asset_bundle/android/personas/" + figure, Kind::ASSET_BUNDLE,
+                   [=] { return MakeFigure(file, drawing); }, DrawnBy() + " figure 2 " + drawing,
+                   row["layouts"] == "yes" ? "figures/" + row["name"] + "/" : ""});
+    resources.Add({row.Where(), "data/personas/" + figure, Kind::DATA, [offsets] { return offsets; }});
+  }
+}
+
+}  // namespace pack

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/config/download.h"
+
+namespace pack {
+
+class Cache;
+class Output;
+
+using Kind = Zeph::GameConfig::DownloadData::FileType;
+
+/// Something that the game asks for by its name while it runs.
+struct Resource {
+  std::string from;  // the line of a table that wants it, for messages
+  std::string name;
+  Kind kind;
+  std::function<std::string()> make;
+  /// Everything that has a say in what is made. Given for what takes long to make: it is then kept between the
+  /// runs.
+  std::string ingredients = {};
+  /// A bundle's files lie in this folder of the package, too: for layouts, which can't wait for a bundle.
+  std::string unpackedTo = {};
+};
+
+/// Whether it is there before anything else: the game keeps a list of these files.
+bool IsBuiltIn(const std::string& name);
+
+/// Collects resources, then makes them on all cores and stores each in the form in which its loader reads it.
+class Resources {
+ public:
+  /// Refuses a second one of the same name.
+  void Add(Resource resource);
+  bool Has(std::string_view name) const { return owners.contains(name); }
+  void Write(Cache& cache, Output& output);
+
+ private:
+  std::vector<Resource> all;
+  std::map<std::string, std::string, std::less<>> owners;  // the line behind each name
+};
+
+}  // namespace pack

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+namespace pack {
+
+class Output;
+class Resources;
+
+/// The cue sheets that sound/sheets.csv lists. Answers in which sheet each cue lies.
+std::map<std::string, std::string> AddSounds(const std::filesystem::path& content, Resources& resources,
+                                             Output& output);
+
+}  // namespace pack

@@ -1,0 +1,265 @@
+#include "pack/story_tables.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/config/member.h"
+#include "core/config/quest.h"
+#include "core/config/tutorial.h"
+#include "data/records/csv.h"
+#include "pack/files.h"
+#include "pack/script.h"
+#include "pack/table.h"
+#include "pack/tables.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+using namespace Zeph;
+using Quest = GameConfig::Quest::Category;
+using Route = GameConfig::Member::NovelType;
+
+namespace {
+
+constexpr int PROLOGUE = 10;  // a quest's category beside those of the game's own list
+constexpr int STORY = 10;     // a stage's
+
+/// What stories.csv calls a story, and what becomes of it.
+struct StoryKind {
+  std::string_view name;
+  int quest;
+  int stage = STORY;
+  Route route = {};
+  int questId = 0;  // where the game asks for this very one
+};
+constexpr StoryKind KINDS[] = {
+    {"tutorial", int(Quest::Tutorial)},
+    {"prologue", PROLOGUE},
+    {"prologue-summer", PROLOGUE, STORY, {}, 1911011000},
+    {"prologue-winter", PROLOGUE, STORY, {}, 1913008000},
+    {"main", int(Quest::Main)},
+    {"ending-bad", int(Quest::Main), 11},
+    {"ending-normal", int(Quest::Main), 12},
+    {"ending-happy", int(Quest::Main), 13},
+    {"normal", int(Quest::Partner), STORY, Route::Normal},
+    {"law", int(Quest::Partner), STORY, Route::Law},
+    {"chaos", int(Quest::Partner), STORY, Route::Chaos},
+};
+
+const StoryKind& KindOf(const Row& story) {
+  const auto kind = std::find_if(std::begin(KINDS), std::end(KINDS),
+                                 [&](const StoryKind& known) { return known.name == story["kind"]; });
+  if (kind == std::end(KINDS)) story.Refuse("\"" + story["kind"] + "\" is no kind of story");
+  return *kind;
+}
+
+/// Rows in the making, each with the line that it follows from.
+template <class T>
+struct Made {
+  std::vector<T> rows;
+  std::vector<std::string> places;
+
+  T& Add(const Row& from, T row) {
+    places.push_back(from.Where());
+    return rows.emplace_back(std::move(row));
+  }
+};
+
+class Followed {
+ public:
+  Followed(const fs::path& contentFolder, ShippedTables& all) : content(contentFolder), tables(all) {}
+
+  void Follow() {
+    for (const Row& story : ReadTable(content / "stories/stories.csv", {"id", "file", "kind", "partner", "chapter",
+                                                                        "episode", "title", "description"})) {
+      Add(story);
+    }
+    Keep("m_quest", quests);
+    Keep("m_quest_main", mainQuests);
+    Keep("m_quest_member", memberQuests);
+    Keep("m_quest_stage", stages);
+    Keep("m_novel_select_main", mainChoices);
+    Keep("m_novel_select_member", memberChoices);
+    Keep("m_still_novel", stills);
+    Keep("m_asset_novel_title", endings);
+    Keep("m_asset_book_room", prologues);
+  }
+
+ private:
+  void Add(const Row& story) {
+    const StoryKind& kind = KindOf(story);
+    m_Quest_Stage stage{
+        .step = 1, .stage_category = kind.stage, .novel_id = story.Number("id"), .spend = 0, .ip_id = 1};
+    stage.stage_id = kind.quest == int(Quest::Tutorial) ? TutorialStage(story) : stage.novel_id;
+    stage.quest_id = kind.questId ? kind.questId : stage.stage_id;
+    if (kind.quest == int(Quest::Main)) AddMain(story, stage);
+    if (kind.quest == int(Quest::Partner)) AddMember(story, kind.route, stage);
+    if (kind.quest == PROLOGUE) prologues.Add(story, {1, stage.stage_id});
+    if (stage.stage_category == STORY) {
+      quests.Add(story, {stage.quest_id, kind.quest, story["title"], story["description"]});
+    }
+    stages.Add(story, stage);
+    AddChoices(story, kind, stage);
+    AddStills(story, kind, stage);
+  }
+
+  int TutorialStage(const Row& story) {
+    const auto& known = GameConfig::Tutorial::scenarioStage;
+    if (tutorialCount == known.rows.size()) story.Refuse("the tutorial has no place for one more story");
+    return std::stoi(known.rows[tutorialCount++].second);
+  }
+
+  /// The three endings are one quest: which of them is read depends on the answers before.
+  void AddMain(const Row& story, m_Quest_Stage& stage) {
+    const auto partner = tables.m_main_member.Find(&m_Main_Member::name, story["partner"]);
+    if (!partner) story.Refuse("tables/m_main_member.csv has no \"" + story["partner"] + "\"");
+    const int member = partner->main_member_id, episode = story.Number("episode");
+    stage.quest_id = stage.novel_id / 1000 * 1000 + episode * 10;
+    stage.shop_id = 100 + member;
+    const bool isEnding = stage.stage_category != STORY;
+    if (isEnding) endings.Add(story, {stage.stage_category, member, story["title"]});
+    if (!mainQuests.rows.empty() && mainQuests.rows.back().quest_id == stage.quest_id) return;
+    const int chapter = story["chapter"] == "0" ? 0 : story.Number("chapter");
+    mainQuests.Add(story, {.quest_id = stage.quest_id,
+                           .main_member_id = member,
+                           .chapter_id = chapter,
+                           .episode_id = episode,
+                           .ending_flg = isEnding});
+    if (isEnding) {
+      quests.Add(story, {stage.quest_id, int(Quest::Main), "結び", "どの結びになるかは、ここまでの答えで決まる。"});
+    }
+  }
+
+  void AddMember(const Row& story, Route route, m_Quest_Stage& stage) {
+    const auto card = tables.m_member.Find(&m_Member::name, story["partner"]);
+    if (!card) story.Refuse("tables/m_member.csv has no \"" + story["partner"] + "\"");
+    const int season = card->member_id / 10 % 10;
+    const auto partner = tables.m_main_member.Find(
+        [&](const m_Main_Member& other) { return other.member_id / 1000 % 10 == card->member_id / 1000 % 10; });
+    if (!partner) story.Refuse("this card belongs to nobody in tables/m_main_member.csv");
+    stage.shop_id = season == 0 ? 100 + partner->main_member_id : season == 3 ? 202 : 201;
+    const int isAwakened = route != Route::Normal;
+    memberQuests.Add(story, {.quest_id = stage.quest_id,
+                             .member_id = card->member_id + isAwakened,
+                             .lv = 1,
+                             .episode_id = story.Number("episode"),
+                             .novel_type = int(route)});
+  }
+
+  void AddChoices(const Row& story, const StoryKind& kind, const m_Quest_Stage& stage) {
+    int question = 0, option = 0;
+    for (const Row& answer : choices) {
+      if (answer["file"] != story["file"]) continue;
+      const bool isNew = answer.Number("question") != question;
+      option = isNew ? 1 : option + 1;
+      if (isNew) ++question;
+      if (answer.Number("question") != question || answer.Number("option") != option || option > 4 ||
+          question > 9) {
+        answer.Refuse("a story's questions are 1 to 9 and their options 1 to 4, in order");
+      }
+      // The player's file names choices by it, so it must never depend on other stories.
+      const int id = stage.novel_id % 200'000'000 * 10 + question;
+      if (kind.quest == int(Quest::Main)) {
+        if (isNew) mainChoices.Add(answer, {.novel_select_id = id, .stage_id = stage.stage_id});
+        AddMainOption(answer, option);
+      } else {
+        if (isNew) memberChoices.Add(answer, {.novel_select_id = id, .stage_id = stage.stage_id});
+        AddMemberOption(answer, option);
+      }
+    }
+  }
+
+  void AddMainOption(const Row& answer, int option) {
+    m_Novel_Select_Main& row = mainChoices.rows.back();
+    int* const likeability[] = {&row.likeability_num_1, &row.likeability_num_2, &row.likeability_num_3,
+                                &row.likeability_num_4};
+    int* const keys[] = {&row.happy_key_1, &row.happy_key_2, &row.happy_key_3, &row.happy_key_4};
+    row.novel_select_num = option;
+    *likeability[option - 1] = Points(answer, answer["likeability"]);
+    *keys[option - 1] = Points(answer, answer["key"]);
+  }
+
+  /// "L8": eight points of Law.
+  void AddMemberOption(const Row& answer, int option) {
+    m_Novel_Select_Member& row = memberChoices.rows.back();
+    std::string* const categories[] = {&row.param_category_1, &row.param_category_2, &row.param_category_3,
+                                       &row.param_category_4};
+    int* const points[] = {&row.param_1, &row.param_2, &row.param_3, &row.param_4};
+    std::string worth = answer["likeability"];
+    row.novel_select_num = option;
+    if (worth.starts_with('L') || worth.starts_with('C')) {
+      *categories[option - 1] = worth.substr(0, 1);
+      worth.erase(0, 1);
+    }
+    *points[option - 1] = Points(answer, worth);
+  }
+
+  static int Points(const Row& answer, const std::string& text) {
+    int points = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), points);
+    if (error != std::errc() || end != text.data() + text.size())
+      answer.Refuse("\"" + text + "\" is no number of points");
+    return points;
+  }
+
+  /// Whoever reads a story keeps its pictures. Those of the tutorial come at its end, a prologue's with it.
+  void AddStills(const Row& story, const StoryKind& kind, const m_Quest_Stage& stage) {
+    if (kind.quest != int(Quest::Main) && kind.quest != int(Quest::Partner)) return;
+    for (const Tag& tag : ReadScript(content / "stories/scripts" / (story["file"] + ".txt"))) {
+      if (tag.name != "still_load") continue;
+      int still = 0;
+      const std::string& name = tag.values.at("storage");
+      std::from_chars(name.data(), name.data() + name.size(), still);
+      stills.Add(story, {.still_novel_id = int(stills.rows.size()) + 1,
+                         .stage_id = stage.stage_id,
+                         .selection = 0,
+                         .still_id = still});
+    }
+  }
+
+  template <class T>
+  void Keep(const std::string& table, const Made<T>& made) {
+    const AnyRows rows = Rows<T>(made.rows);
+    tables.Take(table, rows, made.places);
+    const fs::path file = content / "tables" / (table + ".csv");
+    const std::string text = std::string(FOLLOWS) + " whenever the content is packed: change it there.\n" +
+                             WriteCsv(rows, Used(rows, TypeOf<T>()));
+    if (!fs::exists(file) || ReadFile(file) != text) WriteWhole(file, text);
+  }
+
+  /// The same record without the columns in which nothing stands.
+  static RecordType Used(const AnyRows& rows, RecordType type) {
+    const auto empty = type.Make();
+    const auto isUnused = [&](const Column& column) {
+      return std::all_of(rows.All().begin(), rows.All().end(),
+                         [&](const auto& row) { return column.Show(row.get()) == column.Show(empty.get()); });
+    };
+    type.columns.erase(std::remove_if(type.columns.begin() + 1, type.columns.end(), isUnused), type.columns.end());
+    return type;
+  }
+
+  const fs::path content;
+  ShippedTables& tables;
+  const std::vector<Row> choices =
+      ReadTable(content / "stories/choices.csv", {"file", "question", "option", "likeability", "key"});
+  size_t tutorialCount = 0;
+  Made<m_Quest> quests;
+  Made<m_Quest_Main> mainQuests;
+  Made<m_Quest_Member> memberQuests;
+  Made<m_Quest_Stage> stages;
+  Made<m_Novel_Select_Main> mainChoices;
+  Made<m_Novel_Select_Member> memberChoices;
+  Made<m_Still_Novel> stills;
+  Made<m_Asset_Novel_Title> endings;
+  Made<m_Asset_Book_Room> prologues;
+};
+
+}  // namespace
+
+void FollowStories(const fs::path& content, ShippedTables& tables) { Followed(content, tables).Follow(); }
+
+}  // namespace pack

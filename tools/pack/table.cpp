@@ -1,0 +1,64 @@
+#include "pack/table.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "data/records/csv.h"
+#include "pack/files.h"
+#include "pack/refusal.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::vector<Zeph::CsvLine> ReadLines(const fs::path& file) {
+  try {
+    return Zeph::ReadCsvLines(ReadFile(file), file.string());
+  } catch (const Refusal&) {
+    throw;
+  } catch (const std::runtime_error& fault) {
+    throw Refusal(fault.what());
+  }
+}
+
+}  // namespace
+
+int Row::Number(std::string_view column) const {
+  const std::string& text = (*this)[column];
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size() || number < 1) {
+    Refuse("\"" + std::string(column) + "\" is a whole number");
+  }
+  return number;
+}
+
+void Row::Refuse(const std::string& reason) const { throw Refusal(place + reason); }
+
+std::vector<Row> ReadTable(const fs::path& file, std::initializer_list<std::string_view> columns) {
+  std::vector<Row> rows;
+  if (!fs::exists(file)) return rows;
+  std::vector<std::string> names;
+  for (const auto& [where, cells] : ReadLines(file)) {
+    if (names.empty()) {
+      names = cells;
+      for (const auto column : columns) {
+        if (std::find(names.begin(), names.end(), column) != names.end()) continue;
+        throw Refusal(where + "the first line names the columns, and \"" + std::string(column) + "\" is missing");
+      }
+      continue;
+    }
+    if (cells.size() != names.size()) {
+      throw Refusal(where + std::to_string(cells.size()) + " cells for " + std::to_string(names.size()) +
+                    " columns; a cell with a comma in it stands in quotation marks");
+    }
+    std::map<std::string, std::string, std::less<>> content;
+    for (size_t i = 0; i < names.size(); ++i) content[names[i]] = cells[i];
+    rows.emplace_back(where, std::move(content));
+  }
+  return rows;
+}
+
+}  // namespace pack

@@ -1,0 +1,399 @@
+#include "pack/table_rules.h"
+
+#include <algorithm>
+#include <array>
+#include <iterator>
+#include <set>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "core/config/tutorial.h"
+#include "pack/refusal.h"
+#include "pack/resources.h"
+#include "pack/tables.h"
+
+namespace pack {
+
+using namespace Zeph;
+
+namespace {
+
+constexpr int STORY = 10, BAD = 11, NORMAL = 12, HAPPY = 13;  // stages' categories
+constexpr int OF_TUTORIAL = 99;
+constexpr int BAD_LIKEABILITY = 30, LIMIT_LIKEABILITY = 100;
+
+/// The digits of a card's id that say whose it is, and which.
+struct CardId {
+  explicit CardId(int id) : form(id % 10), season(id / 10 % 10), person(id / 1000 % 10) {}
+  int MainMember() const {
+    constexpr std::array byDigit{0, 3, 5, 1, 4, 2, 6, 7, 8, 9};
+    return byDigit[static_cast<size_t>(person)];
+  }
+  int form, season, person;
+};
+
+/// The row of the kana table in which a reading begins, あ 1 to わ 10; 0 for no kana.
+int KanaRow(std::string_view reading) {
+  constexpr std::string_view rows[] = {"ぁあぃいぅうぇえぉおゔ",
+                                       "かがきぎくぐけげこご",
+                                       "さざしじすずせぜそぞ",
+                                       "ただちぢっつづてでとど",
+                                       "なにぬねの",
+                                       "はばぱひびぴふぶぷへべぺほぼぽ",
+                                       "まみむめも",
+                                       "ゃやゅゆょよ",
+                                       "らりるれろ",
+                                       "わゐゑをん"};
+  const std::string_view first = reading.substr(0, 3);
+  for (size_t i = 0; i < std::size(rows) && first.size() == 3; ++i) {
+    if (rows[i].find(first) != std::string_view::npos) return static_cast<int>(i) + 1;
+  }
+  return 0;
+}
+
+class Rules {
+ public:
+  Rules(const ShippedTables& all, const std::map<std::string, std::string>& sheets, const Resources& made)
+      : tables(all), sheetOf(sheets), resources(made) {}
+
+  void Check() const {
+    CheckCards();
+    CheckMainMembers();
+    CheckStages();
+    CheckMainStories();
+    CheckMemberStories();
+    CheckChoices();
+    CheckStills();
+    CheckTutorial();
+    CheckLines();
+    CheckSpeakers();
+  }
+
+ private:
+  // ---------------------------------------------------------------- who there is
+
+  void CheckCards() const {
+    std::set<int> known;
+    for (const m_Member& card : tables.m_member) {
+      const CardId id(card.member_id);
+      const bool isAwakened = id.form == 1;
+      Demand(card, card.member_id >= 10'000'000 && card.member_id <= 99'999'999, "a card's id has eight digits");
+      Demand(card, known.insert(card.member_id).second, "there is another card with this id");
+      Demand(card, id.form <= 1 && id.season <= 3 && id.person > 0,
+             "a card's id ends in DxGF: D 1 to 9 the partner, G 0 to 3 the season, F 0 or 1 for an awakened card");
+      Demand(card, card.sub_attribute == (isAwakened ? "A" : "N"),
+             "sub_attribute is A for an awakened card, whose id ends in 1, and else N");
+      Demand(card, Has(tables.m_member, &m_Member::member_id, card.member_id + (isAwakened ? -1 : 1)),
+             "a card has two forms, whose ids end in 0 and 1, and the other one is missing");
+      Demand(card, Has(tables.m_asset_chara, &m_Asset_Chara::chara_id, card.chara_id),
+             "m_asset_chara lacks its chara_id");
+      Demand(card, Has(tables.m_asset_cv, &m_Asset_Cv::cv_id, card.cv_id), "m_asset_cv lacks its cv_id");
+      const auto ip = tables.m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
+      Demand(card, ip != nullptr, "m_asset_ip lacks its ip_id");
+      DemandMade(card, "asset_bundle/android/personas/" + ip->code_name + "/" + card.pose_name);
+      Demand(card, !card.close_date.empty(), "a period without an end is closed: close_date is missing");
+    }
+    for (const m_Config& row : tables.m_config) {
+      Demand(row, !row.closed_date.empty(), "a period without an end is closed: closed_date is missing");
+    }
+    for (const m_Asset_Chara& row : tables.m_asset_chara) CheckReading(row);
+    for (const m_Asset_Cv& row : tables.m_asset_cv) CheckReading(row);
+  }
+
+  template <class T>
+  void CheckReading(const T& row) const {
+    const int kana = KanaRow(row.kana);
+    Demand(row, kana != 0, "kana is a reading in hiragana");
+    Demand(row, row.search_id == kana,
+           "search_id is the row of the kana table in which the reading begins: " + std::to_string(kana));
+  }
+
+  void CheckMainMembers() const {
+    int place = 0;
+    for (const m_Main_Member& partner : tables.m_main_member) {
+      ++place;
+      Demand(partner, partner.main_member_id == place && partner.order_no == place,
+             "main_member_id and order_no count the rows: here both are " + std::to_string(place));
+      const CardId card(partner.member_id);
+      Demand(partner, Has(tables.m_member, &m_Member::member_id, partner.member_id),
+             "m_member lacks its member_id");
+      Demand(partner, card.form == 0 && card.season == 0 && card.MainMember() == place,
+             "member_id isn't the first card of partner " + std::to_string(place));
+      const CardId gift(partner.ending_member_id);
+      Demand(partner, Has(tables.m_member, &m_Member::member_id, partner.ending_member_id),
+             "m_member lacks its ending_member_id");
+      Demand(partner, gift.form == 0 && gift.season == 0,
+             "every player has the seasonal cards from the start: as ending_member_id they would give nothing");
+    }
+  }
+
+  // ---------------------------------------------------------------- stories
+
+  void CheckStages() const {
+    std::set<int> known;
+    for (const m_Quest_Stage& stage : tables.m_quest_stage) {
+      Demand(stage, known.insert(stage.stage_id).second,
+             "there is another stage " + std::to_string(stage.stage_id));
+    }
+    known.clear();
+    for (const m_Quest& quest : tables.m_quest) {
+      Demand(quest, known.insert(quest.quest_id).second,
+             "there is another quest " + std::to_string(quest.quest_id));
+    }
+  }
+
+  void CheckMainStories() const {
+    std::set<int> ended;
+    for (const m_Quest_Main& quest : tables.m_quest_main) {
+      Demand(quest, quest.chapter_id >= 0 && quest.chapter_id <= 9,
+             "chapters are 0, the introduction, to 9, the last");
+      Demand(quest, !ended.contains(quest.main_member_id), "nothing comes after the endings");
+      CheckStagesOf(quest);
+      if (quest.ending_flg == 1) {
+        ended.insert(quest.main_member_id);
+        Demand(quest, quest.chapter_id == 9, "a story ends in chapter 9");
+        CheckEndings(quest);
+      }
+    }
+  }
+
+  void CheckStagesOf(const m_Quest_Main& quest) const {
+    std::vector<int> categories;
+    for (const m_Quest_Stage& stage : StagesOf(quest.quest_id)) {
+      categories.push_back(stage.stage_category);
+      const bool isAsked = Has(tables.m_novel_select_main, &m_Novel_Select_Main::stage_id, stage.stage_id);
+      Demand(stage, quest.ending_flg == 0 || !isAsked, "an ending asks nothing more");
+    }
+    std::sort(categories.begin(), categories.end());
+    const auto wanted = quest.ending_flg == 1 ? std::vector{BAD, NORMAL, HAPPY} : std::vector{STORY};
+    Demand(quest, categories == wanted,
+           quest.ending_flg == 1 ? "the last episode has three endings: a bad, a normal and a happy one"
+                                 : "an episode of a main story has one stage, of category 10");
+  }
+
+  /// Whether the answers can lead to likeability and to the keys of the happy ending at once.
+  void CheckEndings(const m_Quest_Main& last) const {
+    const auto partner = tables.m_main_member.Find(&m_Main_Member::main_member_id, last.main_member_id);
+    std::set<std::pair<int, int>> reached{{0, 0}};  // likeability and keys
+    for (const m_Quest_Main& quest : tables.m_quest_main) {
+      if (quest.main_member_id != last.main_member_id) continue;
+      for (const m_Quest_Stage& stage : StagesOf(quest.quest_id)) {
+        for (const m_Novel_Select_Main& choice : tables.m_novel_select_main) {
+          if (choice.stage_id == stage.stage_id) reached = After(reached, choice);
+        }
+      }
+    }
+    const bool isHappy = std::any_of(reached.begin(), reached.end(), [&](const auto& end) {
+      return end.first >= BAD_LIKEABILITY && end.second >= partner->happy_key;
+    });
+    Demand(last, isHappy,
+           "no answers lead to the happy ending: it takes likeability 30 and " +
+               std::to_string(partner->happy_key) + " keys");
+    for (const char* ending : {"09053", "09054", "09055"}) {
+      const auto card = tables.m_member.Find(&m_Member::member_id, partner->member_id);
+      const int still = std::stoi(std::to_string(card->chara_id) + ending);
+      Demand(last, Has(tables.m_still, &m_Still::still_id, still),
+             "m_still lacks an ending's picture " + std::to_string(still));
+    }
+  }
+
+  static std::set<std::pair<int, int>> After(const std::set<std::pair<int, int>>& before,
+                                             const m_Novel_Select_Main& choice) {
+    const std::pair<int, int> options[] = {{choice.likeability_num_1, choice.happy_key_1},
+                                           {choice.likeability_num_2, choice.happy_key_2},
+                                           {choice.likeability_num_3, choice.happy_key_3},
+                                           {choice.likeability_num_4, choice.happy_key_4}};
+    std::set<std::pair<int, int>> after;
+    for (const auto& [likeability, keys] : before) {
+      for (int i = 0; i < choice.novel_select_num; ++i) {
+        after.emplace(std::clamp(likeability + options[i].first, 0, LIMIT_LIKEABILITY), keys + options[i].second);
+      }
+    }
+    return after;
+  }
+
+  void CheckMemberStories() const {
+    const m_Quest_Member* before = nullptr;
+    for (const m_Quest_Member& quest : tables.m_quest_member) {
+      const int season = CardId(quest.member_id).season;
+      const int prologue = season == 3 ? 1913008000 : 1911011000;
+      Demand(quest, season == 0 || Has(tables.m_quest, &m_Quest::quest_id, prologue),
+             season == 3 ? "a winter story needs a story of the kind prologue-winter"
+                         : "a summer story needs a story of the kind prologue-summer");
+      CheckOrder(quest, before);
+      before = &quest;
+    }
+  }
+
+  /// The game knows an episode's predecessor by its number alone.
+  void CheckOrder(const m_Quest_Member& quest, const m_Quest_Member* before) const {
+    Demand(quest, !before || before->quest_id < quest.quest_id, "the episodes' numbers rise from row to row");
+    const bool isSameRoute =
+        before && before->member_id == quest.member_id && before->novel_type == quest.novel_type;
+    if (isSameRoute) {
+      Demand(quest, quest.quest_id == before->quest_id + 1 && quest.episode_id == before->episode_id + 1,
+             "within a route the episodes count on by one");
+      return;
+    }
+    Demand(quest, quest.episode_id == 1, "a route begins with episode 1");
+    Demand(quest, !before || before->quest_id + 1 < quest.quest_id,
+           "a number has to stay free before the first episode of a route");
+    const auto isSamePartner = [&](const m_Quest_Member& other) {
+      return other.member_id / 10 == quest.member_id / 10 && other.quest_id < quest.quest_id;
+    };
+    for (const m_Quest_Member& earlier : tables.m_quest_member.Where(isSamePartner)) {
+      Demand(quest, earlier.novel_type < quest.novel_type,
+             "a partner's routes come in the order normal, law, chaos");
+    }
+  }
+
+  // ---------------------------------------------------------------- choices
+
+  void CheckChoices() const {
+    std::set<int> known;
+    for (const m_Novel_Select_Main& choice : tables.m_novel_select_main) {
+      CheckChoice(choice, known);
+      const int keys[] = {choice.happy_key_1, choice.happy_key_2, choice.happy_key_3, choice.happy_key_4};
+      Demand(choice, *std::max_element(std::begin(keys), std::end(keys)) <= 1, "a choice gives one key at most");
+    }
+    for (const m_Novel_Select_Member& choice : tables.m_novel_select_member) CheckChoice(choice, known);
+    std::set<std::pair<int, int>> jumps;
+    for (const m_Novel_Jump& jump : tables.m_novel_jump) {
+      Demand(jump, known.contains(jump.novel_select_id), "no choice has its novel_select_id");
+      Demand(jump, Has(tables.m_quest_stage, &m_Quest_Stage::stage_id, jump.stage_id),
+             "m_quest_stage lacks its stage_id");
+      Demand(jump, jumps.emplace(jump.novel_select_id, jump.stage_id).second,
+             "a stage has one jump for a choice, whatever was chosen");
+    }
+  }
+
+  template <class T>
+  void CheckChoice(const T& choice, std::set<int>& known) const {
+    Demand(choice, known.insert(choice.novel_select_id).second, "another choice has this novel_select_id");
+    Demand(choice, choice.novel_select_num >= 2 && choice.novel_select_num <= 4,
+           "a question has two to four options");
+  }
+
+  // ---------------------------------------------------------------- pictures
+
+  void CheckStills() const {
+    std::set<int> known;
+    for (const m_Still& still : tables.m_still) {
+      Demand(still, known.insert(still.still_id).second, "there is another picture with this id");
+      const int who = still.search_member_id;
+      const bool isSomebody =
+          still.still_category == 1 ? Has(tables.m_member, &m_Member::member_id, who)
+          : still.still_category == 2
+              ? who == OF_TUTORIAL || Has(tables.m_main_member, &m_Main_Member::main_member_id, who)
+              : still.still_category == 3;
+      Demand(still, isSomebody,
+             "still_category is 1 with a card as search_member_id, 2 with a main_member_id (99 for the tutorial), "
+             "or 3");
+      const std::string folder = "image/still/" + std::to_string(still.still_id) + "/";
+      DemandMade(still, folder + "thumbnail.jpg");
+      Demand(still, still.still_num >= 1, "still_num says how many pictures it has");
+      for (int i = 1; i <= still.still_num; ++i) DemandMade(still, folder + std::to_string(i) + ".jpg");
+    }
+    for (const m_Still_Novel& gift : tables.m_still_novel) {
+      Demand(gift, known.contains(gift.still_id), "m_still lacks the picture that this story shows");
+    }
+  }
+
+  // ---------------------------------------------------------------- the tutorial
+
+  void CheckTutorial() const {
+    constexpr std::array steps{1, 3, 4, 6, 10, 11, 21, 22, 30, 41, 100};
+    size_t place = 0;
+    for (const m_Tutorial& step : tables.m_tutorial) {
+      const bool isRight = place < steps.size() && step.tutorial_id == steps[place] &&
+                           step.order_no == static_cast<int>(place) + 1 &&
+                           step.end_flg == (place + 1 == steps.size());
+      Demand(step, isRight,
+             "the steps are 1, 3, 4, 6, 10, 11, 21, 22, 30, 41 and 100, order_no counts them, and end_flg marks "
+             "the last");
+      ++place;
+    }
+    if (place != steps.size()) throw Refusal("tables/m_tutorial.csv: the last steps are missing");
+    for (const auto& [step, stage] : GameConfig::Tutorial::scenarioStage.rows) {
+      const bool isTold = Has(tables.m_quest_stage, &m_Quest_Stage::stage_id, std::stoi(stage));
+      if (!isTold) throw Refusal("stories/stories.csv: the tutorial needs five stories");
+    }
+  }
+
+  // ---------------------------------------------------------------- what is said
+
+  void CheckLines() const {
+    for (const m_Asset_Message_Home& line : tables.m_asset_message_home) CheckVoice(line);
+    for (const m_Asset_Message_System& line : tables.m_asset_message_system) CheckVoice(line);
+    for (const m_Main_Member& partner : tables.m_main_member) {
+      for (const int category : {1001, 1002, 1003, 2004}) {
+        const auto line = tables.m_asset_message_home.Find([&](const m_Asset_Message_Home& row) {
+          return row.member_id == partner.member_id && row.message_category == category && row.use_type == 1;
+        });
+        Demand(partner, line != nullptr,
+               "m_asset_message_home needs a line of category " + std::to_string(category) +
+                   " and use_type 1 for card " + std::to_string(partner.member_id));
+      }
+    }
+    for (const int category : {1001, 2001}) {
+      const auto line = tables.m_asset_message_system.Find([&](const m_Asset_Message_System& row) {
+        return row.member_id == 10109000 && row.message_category == category;
+      });
+      if (!line) {
+        throw Refusal("tables/m_asset_message_system.csv: member 10109000 needs a line of category " +
+                      std::to_string(category));
+      }
+    }
+  }
+
+  template <class T>
+  void CheckVoice(const T& line) const {
+    const auto sheet = sheetOf.find(line.voice_name);
+    Demand(line, sheet != sheetOf.end() && sheet->second == "voice/" + line.voice_file_name,
+           "sound/sheets.csv has no cue \"" + line.voice_name + "\" in a sheet \"voice/" + line.voice_file_name +
+               "\"");
+  }
+
+  void CheckSpeakers() const {
+    for (const m_Asset_Novel_Chara& speaker : tables.m_asset_novel_chara) {
+      const std::string& path = speaker.image_path;
+      if (speaker.member_flg == 1) {
+        DemandMade(speaker, "asset_bundle/android/chara/" + path.substr(0, 8) + "_chara");
+      } else {
+        DemandMade(speaker, "image/" + path + "/chara_s.png");
+      }
+    }
+  }
+
+  // ----------------------------------------------------------------
+
+  template <class T>
+  void Demand(const T& row, bool isKept, const std::string& rule) const {
+    tables.Demand(row, isKept, rule);
+  }
+  template <class T>
+  void DemandMade(const T& row, const std::string& resource) const {
+    Demand(row, resources.Has(resource), "nothing makes \"" + resource + "\"");
+  }
+  template <class T, class Field>
+  static bool Has(const Rows<T>& table, Field column, int value) {
+    return table.Find(column, value) != nullptr;
+  }
+  Rows<m_Quest_Stage> StagesOf(int questId) const {
+    return tables.m_quest_stage.Where([&](const m_Quest_Stage& stage) { return stage.quest_id == questId; });
+  }
+
+  const ShippedTables& tables;
+  const std::map<std::string, std::string>& sheetOf;
+  const Resources& resources;
+};
+
+}  // namespace
+
+void CheckTables(const ShippedTables& tables, const std::map<std::string, std::string>& sheetOf,
+                 const Resources& resources) {
+  Rules(tables, sheetOf, resources).Check();
+}
+
+}  // namespace pack

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "data/tables/master_tables.h"
+
+namespace pack {
+
+class Output;
+class Resources;
+
+/// The tables that ship, and for each row the line of a file that it comes from.
+class ShippedTables : public Zeph::MasterTables {
+ public:
+  /// Reads what stands in a folder. A file that isn't there is a table without rows.
+  void Read(const std::filesystem::path& folder);
+  void Take(const std::string& table, Zeph::AnyRows rows, const std::vector<std::string>& places);
+
+  /// Refuses the content unless a row keeps a rule.
+  template <class T>
+  void Demand(const T& row, bool isKept, const std::string& rule) const {
+    if (!isKept) Refuse(&row, rule);
+  }
+
+ private:
+  [[noreturn]] void Refuse(const void* row, const std::string& rule) const;
+
+  std::unordered_map<const void*, std::string> places;
+};
+
+/// The game's tables and the databases that a player begins with, out of tables/ and stories/. Everything that they
+/// name must be among the resources by now.
+void AddTables(const std::filesystem::path& content, const std::map<std::string, std::string>& sheetOf,
+               Resources& resources, Output& output);
+
+}  // namespace pack
