@@ -15,6 +15,7 @@
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
+#include "engine/sound/sound.h"
 #include "engine/store/package.h"
 #include "engine/store/settings.h"
 
@@ -48,6 +49,7 @@ struct App::Parts {
 
   Package package;
   Settings settings;
+  Sound sound;
   View view;
   Sprites sprites;
   Styles styles;
@@ -64,9 +66,11 @@ struct App::Parts {
 App::App(Setup setup)
     : calendar(setup.calendar),
       random(setup.seed),
+      home(setup.home),
       parts((current ? throw std::logic_error("One game at a time") : current = this, std::make_unique<Parts>(setup))),
       package(parts->package),
       settings(parts->settings),
+      sound(parts->sound),
       view(parts->view),
       sprites(parts->sprites),
       styles(parts->styles),
@@ -103,6 +107,7 @@ void App::Frame(double seconds) {
   delta = seconds;
   time += seconds;
   routines.BeginFrame();
+  sound.Step(seconds);
   scenes.Step();
   scenes.Resize(view.Size());
   steps.RunStarts();

@@ -16,6 +16,7 @@ class Package;
 class Routines;
 class Scenes;
 class Settings;
+class Sound;
 class Sprites;
 class Steps;
 class Styles;
@@ -72,6 +73,8 @@ class App {
 
   Calendar calendar;
   std::mt19937 random;
+  /// Where the player's things are kept; empty when they aren't.
+  const std::filesystem::path home;
 
  private:
   struct Parts;
@@ -84,6 +87,7 @@ class App {
  public:
   Package& package;
   Settings& settings;
+  Sound& sound;
   View& view;
   Sprites& sprites;
   Styles& styles;

@@ -12,11 +12,11 @@
 class RunningApp : public testing::Test {
  protected:
   explicit RunningApp(engine::App::Setup setup = Plain()) : app(std::move(setup)) {
-    before = engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
+    formerSink = engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
       if (level != engine::LogLevel::Info) log.emplace_back(text);
     });
   }
-  ~RunningApp() override { engine::SetLogSink(before); }
+  ~RunningApp() override { engine::SetLogSink(formerSink); }
 
   void TearDown() override {
     for (const std::string& line : log) ADD_FAILURE() << "logged: " << line;
@@ -39,6 +39,6 @@ class RunningApp : public testing::Test {
   }
 
   std::vector<std::string> log;
-  engine::LogSink before;
+  engine::LogSink formerSink;
   engine::App app;
 };

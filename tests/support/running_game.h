@@ -8,6 +8,7 @@
 #include "core/game_start.h"
 #include "engine/scene/scene.h"
 #include "tests/support/running_app.h"
+#include "tests/support/shipped_package.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 
@@ -37,7 +38,7 @@ class RunningGame : public RunningApp {
   }
   static engine::App::Setup WithPackage() {
     engine::App::Setup setup = Plain();
-    setup.package = PACKAGE_FOLDER;
+    setup.package = ShippedPackage();
     return setup;
   }
 
@@ -58,4 +59,10 @@ class RunningGame : public RunningApp {
     for (const auto& scene : app.scenes.All()) names += scene->name == "System" ? "" : scene->name;
     return names;
   }
+};
+
+/// The game at a page without anything of its own; what a test finds in it can be a member.
+class GameAtPage : public RunningGame {
+ protected:
+  explicit GameAtPage(engine::App::Setup setup = WithPackage()) : RunningGame(std::move(setup)) { Open("A"); }
 };

@@ -3,6 +3,26 @@
 #include <cstdlib>
 #include <stdexcept>
 
+namespace {
+
+/// Where an object ends that begins at a place; braces in its texts don't count.
+size_t EndOfObject(const std::string& text, size_t at) {
+  bool isText = false;
+  for (int depth = 0; at < text.size(); ++at) {
+    if (isText && text[at] == '\\') {
+      ++at;
+    } else if (text[at] == '"') {
+      isText = !isText;
+    } else if (!isText && (text[at] == '{' || text[at] == '}')) {
+      depth += text[at] == '{' ? 1 : -1;
+      if (depth == 0) return at + 1;
+    }
+  }
+  throw std::runtime_error("a brace isn't closed");
+}
+
+}  // namespace
+
 Line Line::Read(const std::string& text) {
   Line line;
   for (size_t at = 0; at < text.size();) {
@@ -19,6 +39,10 @@ Line Line::Read(const std::string& text) {
         word.text += isEscape ? (text[++at] == 'n' ? '\n' : text[at]) : text[at];
       }
       if (at++ >= text.size()) throw std::runtime_error("a quote isn't closed");
+    } else if (sign == '{') {
+      const size_t end = EndOfObject(text, at);
+      word.text = text.substr(at, end - at);
+      at = end;
     } else {
       while (at < text.size() && text[at] != ' ' && text[at] != '\t' && text[at] != '\r') word.text += text[at++];
     }

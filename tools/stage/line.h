@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// One line of a walk: words, of which "quoted ones" are texts.
+/// One line of a walk: words, of which "quoted ones" are texts. What begins with a { is one word up to its }.
 struct Line {
   struct Word {
     std::string text;

@@ -6,6 +6,9 @@
 #include <stdexcept>
 #include <string>
 
+#include "core/game_start.h"
+#include "engine/store/package.h"
+#include "localserver/local_database.h"
 #include "stage/game_process.h"
 #include "stage/line.h"
 
@@ -33,6 +36,8 @@ class Walk {
     const std::string& command = line.Command();
     if (command == "home") {
       home = line.At(1).text;
+    } else if (command == "profile") {
+      MoveIn(line.At(1).text);
     } else if (command == "open") {
       game.Open(home, line.words.size() > 1 ? line.At(1).text : "");
     } else if (command == "kill") {
@@ -49,6 +54,15 @@ class Walk {
   }
 
  private:
+  /// The next game belongs to somebody who has played already, or hasn't.
+  void MoveIn(const std::string& profile) {
+    const fs::path folder = home / "data";
+    for (const fs::path& file : Zeph::LocalDatabase::FilesIn(folder)) {
+      if (fs::exists(file)) throw std::runtime_error("somebody lives here already");
+    }
+    Zeph::LocalDatabase::Place(engine::Package(Zeph::PackageFolder()), profile, folder);
+  }
+
   fs::path ownHome, home;
   GameProcess game;
 };
@@ -62,8 +76,8 @@ int Run(std::istream& lines, const std::string& name) {
     } catch (const std::exception& failure) {
       const std::string picture = (name == "-" ? "stage" : name) + ".png";
       walk.SavePicture(picture);
-      std::fprintf(stderr, "%s:%d: %s\n  %s\n  the screen: %s\n", name.c_str(), number, failure.what(), text.c_str(),
-                   picture.c_str());
+      std::fprintf(stderr, "%s:%d: %s\n  %s\n  the screen: %s\n", name.c_str(), number, failure.what(),
+                   text.c_str(), picture.c_str());
       return 1;
     }
   }

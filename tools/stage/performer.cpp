@@ -2,19 +2,29 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "core/game_manager.h"
 #include "core/game_start.h"
+#include "core/sound/app_sound_cue_player.h"
+#include "data/master_data_pack.h"
+#include "data/records/sql.h"
 #include "engine/platform/offscreen.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/render/stack.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
+#include "engine/sound/sound.h"
 #include "engine/text/markup.h"
 #include "engine/text/utf.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "localserver/local_database.h"
+#include "net/connect_container.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 
@@ -47,6 +57,21 @@ std::string Shown(const Label& label) {
   return ToUtf8(ReadMarkup(label.Text(), [](std::string_view, Color&) { return true; }).plain);
 }
 
+std::string FirstRow(const std::string& query) {
+  std::string cells;
+  bool isFirst = true;
+  Zeph::LocalDatabase::Open()->ExecuteQuery(query, {}, [&](const Zeph::SqlRow& row) {
+    for (int i = 0; isFirst && i < row.ColumnCount(); ++i) cells += (i > 0 ? "|" : "") + row.Text(i);
+    isFirst = false;
+  });
+  return cells;
+}
+
+/// Gives a master table the rows of a file, as if the game had come with them.
+void FillTable(const std::string& table, const std::string& file) {
+  Zeph::GameManager::Instance()->master->ReadCsvFile(table, file);
+}
+
 /// The nearest node that reacts to a tap; the node itself when none does.
 const Node* Reacting(const Node* from) {
   for (const Node* at = from; at; at = at->Parent()) {
@@ -69,6 +94,7 @@ Vec2 MiddleOf(const Node& node) {
 }  // namespace
 
 Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
+  app.sound.began.Subscribe(ears, [this](const std::string& cue) { begun.push_back(cue); });
   Zeph::StartGame(app, setup.page);
 }
 
@@ -76,13 +102,16 @@ Performer::~Performer() = default;
 
 void Performer::Do(const Line& line) {
   const std::string& command = line.Command();
+  if (command != "expect") begun.clear();
   if (command == "tap") return Tap(line);
   if (command == "hold") return Hold(line);
   if (command == "drag") return Drag(line);
   if (command == "type") return Type(line);
   if (command == "wait") return Wait(line.Number(1));
-  if (command == "until") return Until(line);
+  if (command == "until") return Until([&] { return ReadClaim(line, 1); });
   if (command == "expect") return Expect(line);
+  if (command == "request") return Request(line);
+  if (command == "table") return FillTable(line.At(1).text, line.At(2).text);
   if (command == "picture") return SavePicture(line.At(1).text);
   if (command != "back") Fail("there is no command \"" + command + "\"");
   app.input.BackKey();
@@ -162,7 +191,8 @@ Vec2 Performer::PlaceOf(const Line::Word& wanted) {
   };
   for (auto entry = stack.rbegin(); entry != stack.rend(); ++entry) {
     const auto* label = dynamic_cast<Label*>(entry->graphic.Get());
-    if (wanted.isQuoted && label && Shown(*label) == wanted.text && consider(*label->node)) return MiddleOf(*label->node);
+    if (wanted.isQuoted && label && Shown(*label) == wanted.text && consider(*label->node))
+      return MiddleOf(*label->node);
   }
   if (!wanted.isQuoted) {
     for (const Component* component : app.scenes.FindAll<Component>()) {
@@ -190,6 +220,23 @@ bool Performer::IsShown(const std::string& text) const {
   });
 }
 
+bool Performer::IsPictured(const std::string& name, const std::string& sprite) const {
+  const auto stack = Stack::Build(app.scenes, app.view.Bounds());
+  return std::any_of(stack.begin(), stack.end(), [&](const StackEntry& entry) {
+    const auto* image = dynamic_cast<Image*>(entry.graphic.Get());
+    return image && entry.alpha > 0 && image->node->name == name && image->GetSprite() &&
+           image->GetSprite()->name == sprite;
+  });
+}
+
+/// It plays, or began with the line before.
+bool Performer::IsHeard(const std::string& cue) const {
+  const auto players = app.scenes.FindAll<Zeph::AppSoundCuePlayer>();
+  return std::ranges::find(begun, cue) != begun.end() || std::ranges::any_of(players, [&](const auto* player) {
+           return player->currentName == cue && player->IsPlaying();
+         });
+}
+
 Performer::Claim Performer::ReadClaim(const Line& line, size_t from) {
   const std::string& kind = line.At(from).text;
   const std::string& value = line.At(from + 1).text;
@@ -197,14 +244,25 @@ Performer::Claim Performer::ReadClaim(const Line& line, size_t from) {
     return {[this, value] { return PageNow() == value; }, "the page isn't " + value + " but \"" + PageNow() + "\""};
   }
   if (kind == "text") return {[this, value] { return IsShown(value); }, "\"" + value + "\" isn't shown"};
-  if (kind == "no" || kind == "gone") return {[this, value] { return !IsShown(value); }, "\"" + value + "\" is shown"};
+  if (kind == "sound") return {[this, value] { return IsHeard(value); }, value + " isn't heard"};
+  if (kind == "picture") {
+    const std::string& sprite = line.At(from + 2).text;
+    return {[this, value, sprite] { return IsPictured(value, sprite); }, value + " doesn't show " + sprite};
+  }
+  if (kind == "no" || kind == "gone")
+    return {[this, value] { return !IsShown(value); }, "\"" + value + "\" is shown"};
+  if (kind == "answer" || kind == "row") {
+    const std::string found = kind == "row" ? FirstRow(value) : InAnswer(value);
+    const std::string wanted = line.Rest(from + 2);
+    return {[found, wanted] { return found == wanted; }, "it is \"" + found + "\""};
+  }
   Fail("\"" + kind + "\" is nothing to look for");
 }
 
-void Performer::Until(const Line& line) {
+void Performer::Until(const std::function<Claim()>& read) {
   const double end = app.GameTime() + patience;
-  while (!ReadClaim(line, 1).holds()) {
-    if (app.GameTime() > end) Fail("after 30 seconds " + ReadClaim(line, 1).words);
+  for (Claim claim = read(); !claim.holds(); claim = read()) {
+    if (app.GameTime() > end) Fail("after 30 seconds " + claim.words);
     Frame();
   }
 }
@@ -212,6 +270,43 @@ void Performer::Until(const Line& line) {
 void Performer::Expect(const Line& line) {
   const Claim claim = ReadClaim(line, 1);
   if (!claim.holds()) Fail(claim.words);
+}
+
+// ---------------------------------------------------------------- requests
+
+void Performer::Request(const Line& line) {
+  const std::string& path = line.At(1).text;
+  if (!Zeph::GameManager::IsAnswered(path)) Fail("nobody answers " + path);
+  // The title waits for the tables, too, before it lets anybody ask for anything.
+  const auto isReady = [] {
+    const auto* game = Zeph::GameManager::Instance();
+    return game && game->isMasterLoadComplete;
+  };
+  Until([&] { return Claim{isReady, "the tables haven't come"}; });
+  Zeph::ConnectContainer request(path);
+  const auto args = nlohmann::json::parse(line.words.size() > 2 ? line.At(2).text : "{}");
+  for (const auto& [name, value] : args.items()) request.argParams[name] = value;
+  // Whoever asks needs the tables. They are there soon after the first page.
+  const auto& isLoaded = Zeph::GameManager::Instance()->isMasterLoadComplete;
+  for (const double end = app.GameTime() + patience; !isLoaded; Frame()) {
+    if (app.GameTime() > end) Fail("the tables don't come");
+  }
+  std::string failure;
+  Zeph::GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [this](const Zeph::Answer& told) { answer = Zeph::AnswerAs<nlohmann::json>(told).dump(2); },
+      [&](const Zeph::Answer& reason) { failure = Zeph::AnswerAs<std::string>(reason); });
+  if (!failure.empty()) Fail(failure);
+  std::printf("%s\n", answer.c_str());
+  std::fflush(stdout);
+}
+
+std::string Performer::InAnswer(const std::string& place) const {
+  const auto told = nlohmann::json::parse(answer);
+  const nlohmann::json::json_pointer pointer(place);
+  if (!told.contains(pointer)) return "";
+  const auto& found = told[pointer];
+  return found.is_string() ? found.get<std::string>() : found.dump();
 }
 
 void Performer::SavePicture(const std::filesystem::path& file) {

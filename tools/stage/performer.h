@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/app.h"
 #include "engine/base/geometry.h"
@@ -15,6 +16,26 @@ class Offscreen;
 }
 
 /// Plays the game without a window, on the walk's own clock. What doesn't hold is thrown in words.
+///
+/// A walk is a file of lines; a # begins a comment, "a text" may hold spaces. A place on the screen is the name of
+/// a control, a text that it shows, or two numbers: units from the top left.
+///
+///   home FOLDER                 where the player's things lie; without it each walk has a new home
+///   profile new|played          whose home it is, before the first `open`
+///   open [PAGE]                 starts the game, again if it runs already
+///   kill                        ends it as a phone does
+///
+///   tap PLACE                   hold PLACE SECONDS             drag PLACE PLACE SECONDS
+///   type TEXT                   back                           wait SECONDS
+///   until CLAIM                 plays on until it holds, for 30 seconds at most
+///   expect CLAIM                fails unless it holds now
+///   picture FILE.png
+///
+///   request PATH {ARGUMENTS}    asks the game's own server and prints what it answers
+///   table NAME FILE.csv         fills a master table
+///
+/// Claims: page NAME, text "TEXT", no "TEXT" (or gone), sound CUE, picture NAME SPRITE, answer /json/pointer VALUE
+/// (of the last request), row "SQL" VALUE (the first row, its columns joined by |).
 class Performer {
  public:
   struct Setup {
@@ -35,8 +56,8 @@ class Performer {
   void Drag(const Line& line);
   void Type(const Line& line);
   void Wait(double seconds);
-  void Until(const Line& line);
   void Expect(const Line& line);
+  void Request(const Line& line);
 
   /// What must hold by a line's words from a place on, and how to say that it doesn't.
   struct Claim {
@@ -44,14 +65,23 @@ class Performer {
     std::string words;
   };
   Claim ReadClaim(const Line& line, size_t from);
+  /// Plays on until a claim holds, which is read anew after each frame.
+  void Until(const std::function<Claim()>& read);
   std::string PageNow() const;
+  bool IsHeard(const std::string& cue) const;
+  bool IsPictured(const std::string& name, const std::string& sprite) const;
   bool IsShown(const std::string& text) const;
+  /// What the last request was told, at a place like "/table/user_quest/0/quest_id".
+  std::string InAnswer(const std::string& place) const;
   engine::Vec2 PlaceOf(const Line::Word& wanted);
   engine::Vec2 PlaceOf(const Line& line, size_t from);
   void Press(engine::Vec2 place, double seconds);
   void Frame();
 
   double start;
+  std::vector<std::string> begun;  // cues, since the last line that did something
+  const engine::Object ears;
   engine::App app;
   std::unique_ptr<engine::Offscreen> screen;
+  std::string answer = "null";
 };

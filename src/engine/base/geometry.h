@@ -86,6 +86,8 @@ struct Affine {
   friend Affine operator*(const Affine& outer, const Affine& inner);
   /// A flattened thing (scale 0) has no inverse: it gives the identity.
   Affine Inverse() const;
+  /// From the front there is nothing to see of it.
+  bool IsFlat() const { return std::abs(m[0][0] * m[1][1] - m[0][1] * m[1][0]) < 1e-12f; }
   /// Takes it apart again; mirrored scale comes back on x.
   void Split(Vec3& outPlace, Vec3& outDegrees, Vec3& outScale) const;
 };

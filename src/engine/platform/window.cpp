@@ -6,6 +6,7 @@
 #include <chrono>
 #include <map>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -14,6 +15,7 @@
 #include "engine/render/screen.h"
 #include "engine/render/texture.h"
 #include "engine/scene/input.h"
+#include "engine/sound/sound.h"
 
 namespace engine {
 namespace {
@@ -120,6 +122,7 @@ AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
 AppWindow::~AppWindow() {
   app.draw = nullptr;
   app.input.showKeyboard = nullptr;
+  app.sound.CloseDevice();
   screen.reset();
   Texture::ForgetAll();
   SDL_GL_DeleteContext(context);
@@ -153,6 +156,7 @@ void AppWindow::Draw() {
 
 void AppWindow::Run() {
   Clock::time_point last = Clock::now(), next = last, tidying = last + tidyingPause;
+  bool isHeard = false;
   while (!app.WantsToQuit() && !isClosed) {
     WaitUntil(next);
     const Clock::time_point now = Clock::now();
@@ -160,6 +164,10 @@ void AppWindow::Run() {
     last = now;
     if (isPaused) continue;
     app.Frame(std::min(passed, longestFrame));
+    if (isShown && !std::exchange(isHeard, true)) {
+      LogInfo("The first picture is shown");
+      app.sound.OpenDevice();  // the picture must not wait for it
+    }
     PlaceText();
     if (now > tidying) {
       Program::FreeCompiler();
@@ -186,6 +194,7 @@ void AppWindow::WaitUntil(Clock::time_point moment) {
 void AppWindow::SetPaused(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
+  if (!paused) app.sound.OpenDevice();  // one that was missing may be there now
   app.Pause(paused);
 }
 
@@ -216,6 +225,12 @@ void AppWindow::Handle(const SDL_Event& event) {
     case SDL_MOUSEMOTION:
       app.input.PointerMove(0, FromMouse(event.motion.x, event.motion.y));
       break;
+    case SDL_MOUSEWHEEL: {
+      int x = 0, y = 0;
+      SDL_GetMouseState(&x, &y);
+      app.input.Wheel(FromMouse(x, y), event.wheel.preciseX - event.wheel.preciseY);
+      break;
+    }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:

@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <future>
 #include <set>
 #include <stdexcept>
@@ -17,8 +18,9 @@ namespace {
 
 unsigned long picture = 0;
 
+/// Pictures are read by several threads.
 size_t NewLook() {
-  static size_t last = 0;
+  static std::atomic<size_t> last = 0;
   return ++last;
 }
 
@@ -61,6 +63,7 @@ struct Texture::Pixels {
 };
 
 Texture::Pixels Texture::Decode(std::string_view encoded) {
+  [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // by one thread alone
   const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), static_cast<int>(encoded.size())), 1),
                      SDL_FreeSurface);
   if (!read) throw std::runtime_error(SDL_GetError());
@@ -130,7 +133,6 @@ bool Texture::IsReadable() const {
 bool Texture::ReadWanted() {
   const auto textures = std::exchange(Wanted(), {});
   if (textures.empty()) return false;
-  IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // not to be done by several threads
   const auto read = [&package = App::Get().package](const std::string& file) {
     const auto encoded = package.Read(file);
     if (!encoded) throw std::runtime_error("there is no such file");

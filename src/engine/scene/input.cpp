@@ -7,13 +7,13 @@
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/render/stack.h"
+#include "engine/scene/drag_threshold.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
 namespace {
 
-constexpr float dragDistance = 10;
 constexpr double holdTime = 0.5;
 
 template <class Listener>
@@ -118,6 +118,7 @@ Graphic* Input::Hit(Vec2 position) const {
   for (auto entry = stack.rbegin(); entry != stack.rend(); ++entry) {
     Graphic* graphic = entry->graphic.Get();
     if (!entry->catchesTouch || !graphic->catchesTouch || !entry->clip.Contains(position)) continue;
+    if (graphic->node->WorldMatrix().IsFlat()) continue;
     if (graphic->Contains(graphic->node->ToLocal(position))) return graphic;
   }
   return nullptr;
@@ -155,7 +156,7 @@ void Input::Drag(Finger& finger) {
   if (!finger.isDown) return;
   const PointerEvent event = finger.event;
   const Vec2 way = event.position - event.pressPosition;
-  if (!finger.isDragging && std::max(std::abs(way.x), std::abs(way.y)) >= dragDistance) {
+  if (!finger.isDragging && std::max(std::abs(way.x), std::abs(way.y)) >= dragThreshold) {
     finger.isDragging = true;
     // Whoever is dragged takes the touch away from what lies on it.
     if (event.dragged && event.dragged != finger.clickTarget) finger.clickTarget = nullptr;

@@ -10,15 +10,15 @@
 #include <iterator>
 
 #include "engine/base/log.h"
+#include "engine/store/inside.h"
 
 namespace engine {
 
 namespace fs = std::filesystem;
 
 std::optional<fs::path> Package::Locate(std::string_view path) const {
-  const fs::path inside = fs::path(path).lexically_normal();
-  if (inside.empty() || inside.is_absolute() || *inside.begin() == "..") return std::nullopt;
-  return folder / inside;
+  if (!StaysInside(path)) return std::nullopt;
+  return folder / fs::path(path).lexically_normal();
 }
 
 bool Package::Has(std::string_view path) const {

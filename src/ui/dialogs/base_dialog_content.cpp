@@ -1,7 +1,7 @@
 #include "ui/dialogs/base_dialog_content.h"
 
 #include "core/config/sound.h"
-#include "core/sound_manager.h"
+#include "core/sound/sound_manager.h"
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/animator.h"

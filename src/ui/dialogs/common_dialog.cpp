@@ -9,8 +9,11 @@
 #include "core/message_config.h"
 #include "engine/app.h"
 #include "net/net_work_controller.h"
+#include "net/server_config.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/effect_modal.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/dialogs/web_view_modal_controller.h"
 
 namespace Zeph::CommonDialog {
 namespace {
@@ -88,6 +91,22 @@ void NGWord(Action callBack) { OkOnly(NG_WORD_TITLE, NG_WORD_MESSAGE, std::move(
 
 void ItemMax(const std::string& itemName) {
   OkOnly("所持数上限", "所持している" + itemName + "が上限のため\n" + itemName + "を受け取れませんでした");
+}
+
+void CreateEffectModal(const std::string& title, const std::string& msg, SpriteRef itemImage, Action callback) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  auto* modal = dialogs.CreateCustomDialog<EffectModal>("Prefabs/Dialog/Partner/EffectModal");
+  if (!modal) return;
+  modal->Init(title, msg, std::move(itemImage), std::move(callback));
+  dialogs.Show(modal);
+}
+
+void SpecificCommercialTransaction() {
+  DialogManager& dialogs = *DialogManager::Instance();
+  auto* modal = dialogs.CreateCustomDialog<WebViewModalController>("Prefabs/Dialog/Shop/WebViewModal");
+  if (!modal) return;
+  dialogs.Show(modal);
+  modal->Initialize(ServerConfig::SPECIFIC_COMMERCIAl_TRANSACTION, "特定商取引法/\n資金決済法に基づく表示");
 }
 
 // ---------------------------------------------------------------- requests

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/engine.h"
+#include "engine/render/sprite.h"
 
 /// The standard dialogs that many screens share, each shown at once. A button closes its dialog and then runs the
 /// caller's action, which may be missing.
@@ -28,6 +29,11 @@ void AppEndOnClickBackKey();
 void OutOfTerm(Action callBack = {});
 void NGWord(Action callBack = {});
 void ItemMax(const std::string& itemName);
+
+/// What something has brought, with its picture.
+void CreateEffectModal(const std::string& title, const std::string& msg, SpriteRef itemImage, Action callback = {});
+/// The legal notice.
+void SpecificCommercialTransaction();
 
 void NetworkConnectError();
 void NetworkConnectError(const std::string& msg, Action successCallBack, Action fieldCallBack);

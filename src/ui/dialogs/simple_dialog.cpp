@@ -1,6 +1,7 @@
 #include "ui/dialogs/simple_dialog.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <utility>
 
@@ -137,7 +138,7 @@ SimpleDialog* SimpleDialog::Arrange() {
                         {-side, hasTitle ? -belowTitle : -withoutTitle});
   rule->SetActive(hasTitle && !Msg->Text().empty());
   paper->Fit();
-  const float foot = hasLink ? linkFoot : row - height / 2 - footMargin;
+  const float foot = hasLink ? linkFoot : row - std::ceil(height / 2) - footMargin;
   sheet->SetOffsets({sheet->OffsetMin().x, foot}, sheet->OffsetMax());
   return this;
 }

@@ -1,6 +1,6 @@
 #include "ui/input/ui_click_snatcher.h"
 
-#include "core/sound_manager.h"
+#include "core/sound/sound_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

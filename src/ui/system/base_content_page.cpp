@@ -2,6 +2,8 @@
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/render/camera.h"
@@ -40,7 +42,9 @@ void BaseContentPage::Wire(Wires& w) {
   std::string chrome;
   w.Set(chrome, "chrome").Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
   w.Set(option.visibleTouchEffect, "touchEffect");
-  const auto shows = [&](const char* part) { return (" " + chrome + " ").find(std::string(" ") + part + " ") != std::string::npos; };
+  const auto shows = [&](const char* part) {
+    return (" " + chrome + " ").find(std::string(" ") + part + " ") != std::string::npos;
+  };
   option.visibleHeader = shows("header");
   option.visibleFooter = shows("footer");
   option.visibleTitle = shows("title");
@@ -107,6 +111,7 @@ void BaseContentPage::OnDestroy() {
   if (GameManager* game = GameManager::Instance()) {
     game->MemoryUnloadUnusedAssets();
     game->MemoryGCCollect();
+    if (Model::Member* partners = game->user->Member()) partners->UnloadAtlasExistButton();
   }
   UpdateFrameRate(this);
 }
@@ -150,7 +155,9 @@ void BaseContentPage::NavigatePrev(IPage* now, const std::string& prev) {
   prev.empty() ? routesHandler->NavigatePrevPageSingle(now) : routesHandler->NavigatePrevPageSelect(now, prev);
 }
 
-bool BaseContentPage::HasPrev(const std::string& name) const { return routesHandler && routesHandler->HasPrev(name); }
+bool BaseContentPage::HasPrev(const std::string& name) const {
+  return routesHandler && routesHandler->HasPrev(name);
+}
 std::string BaseContentPage::GetPrevPageName() const { return routesHandler ? routesHandler->PrevPageName() : ""; }
 std::vector<std::string> BaseContentPage::GetSubPageName() const {
   return routesHandler ? routesHandler->SubPageName() : std::vector<std::string>();
@@ -261,21 +268,21 @@ void BaseContentPage::DelCacheFile(const std::string& keyName) {
   GameManager::Instance()->temporarySceneData.erase(CacheKey(keyName));
 }
 
-/// For a page that is shown before the start-up chain has finished.
+/// For a page that is shown before the start-up chain has finished. A chain that ends at once needs no dialog.
 void BaseContentPage::OnGameLibInitialize() {
   GameManager* game = GameManager::Instance();
   if (!game->isInitializeStart) return;
-  if (game->isInitialize) {
-    isLoadDataPack = true;
-    return;
-  }
+  isLoadDataPack = game->isInitialize;
+  if (isLoadDataPack) return;
+  game->Initialize([page = Ref<BaseContentPage>(this)] {
+    if (!page) return;
+    page->isLoadDataPack = true;
+    if (page->connectDialog) DialogManager::Instance()->Dismiss();
+  });
+  if (isLoadDataPack) return;
   DialogManager* dialogs = DialogManager::Instance();
   connectDialog = dialogs->CreateCustomDialog<BaseDialogContent>("Prefabs/Dialog/ConnectDialog");
   dialogs->Show(connectDialog.Get());
-  game->Initialize([page = Ref<BaseContentPage>(this)] {
-    DialogManager::Instance()->Dismiss();
-    if (page) page->isLoadDataPack = true;
-  });
 }
 
 }  // namespace Zeph

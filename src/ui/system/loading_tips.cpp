@@ -31,7 +31,7 @@ void LoadingTips::Awake() {
 
 void LoadingTips::ChangeText() {
   const auto& tips = GameManager::Instance()->master->m_asset_download_tips;
-  if (!tips.empty()) text->SetText(tips[static_cast<size_t>(UtilRandom::Next(static_cast<int>(tips.size())))]);
+  if (!tips.empty()) text->SetText(tips[static_cast<size_t>(UtilRandom::Next(static_cast<int>(tips.size())))].tips);
 }
 
 void LoadingTips::SceneFade(Action cb) {

@@ -4,12 +4,15 @@
 #include <memory>
 #include <pugixml.hpp>
 
+#include "core/app_mgrs.h"
 #include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"
+#include "net/cache/file_manager.h"
 #include "ui/dialogs/common_dialog.h"
 
 namespace Zeph {
@@ -40,8 +43,18 @@ void PlainPage::Wire(Wires& w) {
 
 void PlainPage::OnStart() {
   GameManager::Instance()->ReloadHeader();
+  StartRoutine(StartSound());
   // Opened on its own, it has nothing behind it but the way home.
   if (GetPrevPageName().empty() && page != home) onPrevClick = [this] { StartPrevSceneBySelect(home); };
+}
+
+/// What the start-up pages and the home page will do.
+Routine PlainPage::StartSound() {
+  co_await Until([] { return AppMgrs::FileMgr().isReady; });
+  SoundManager& sound = SoundManager::Instance();
+  sound.InitAudioVolume();
+  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
+  if (page == home) sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
 }
 
 void PlainPage::OnClickBackKey() {

@@ -25,6 +25,8 @@ class PlainPage : public BaseContentPage {
   void OnClickBackKey() override;
 
  private:
+  Routine StartSound();
+
   std::string page;
   std::string title;
 };

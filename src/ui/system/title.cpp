@@ -1,6 +1,6 @@
 #include "ui/system/title.h"
 
-#include "core/sound_manager.h"
+#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"

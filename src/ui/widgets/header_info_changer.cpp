@@ -20,17 +20,9 @@ const std::map<int, std::string> spriteDictionary = {
     {4, "chara_icon_004"}, {5, "chara_icon_002"}, {6, "chara_icon_006"},
     {7, "chara_icon_007"}, {8, "chara_icon_008"}, {9, "chara_icon_009"}};
 
-template <class Row, class Test>
-const Row* FindRow(const std::vector<Row>& rows, Test test) {
-  const auto found = std::find_if(rows.begin(), rows.end(), test);
-  return found == rows.end() ? nullptr : &*found;
-}
-
-const m_Quest_Main* QuestOf(const User_Quest_Main& story, const std::vector<m_Quest_Main>& quests) {
-  const auto* active =
-      FindRow(quests, [&](const m_Quest_Main& row) { return row.quest_id == story.active_quest_id; });
-  if (active) return active;
-  return FindRow(quests, [&](const m_Quest_Main& row) { return row.main_member_id == story.main_member_id; });
+Row<m_Quest_Main> QuestOf(const User_Quest_Main& story, const Rows<m_Quest_Main>& quests) {
+  const auto active = quests.Find(&m_Quest_Main::quest_id, story.active_quest_id);
+  return active ? active : quests.Find(&m_Quest_Main::main_member_id, story.main_member_id);
 }
 
 }  // namespace
@@ -43,12 +35,10 @@ void HeaderInfoChanger::Wire(Wires& w) {
 
 void HeaderInfoChanger::UpdateInfo() {
   const GameManager& game = *GameManager::Instance();
-  const User_Quest_Main* story = GetActiveUserQuest(*game.user);
-  const m_Quest_Main* quest = story ? QuestOf(*story, game.master->m_quest_main) : nullptr;
-  const m_Main_Member* member =
-      quest ? FindRow(game.master->m_main_member,
-                      [&](const m_Main_Member& row) { return row.main_member_id == quest->main_member_id; })
-            : nullptr;
+  const auto story = GetActiveUserQuest(*game.user);
+  const auto quest = story ? QuestOf(*story, game.master->m_quest_main) : nullptr;
+  const auto member =
+      quest ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, quest->main_member_id) : nullptr;
   if (!member) return;
   updateChapter.Emit(quest->chapter_id);
   updateStory.Emit(quest->episode_id);
@@ -59,9 +49,9 @@ void HeaderInfoChanger::UpdateInfo() {
 SpriteRef HeaderInfoChanger::IconOf(int mainMemberId) const {
   const auto icon = spriteDictionary.find(mainMemberId);
   if (icon == spriteDictionary.end()) return nullptr;
-  const SpriteRef* found =
-      FindRow(spriteArray, [&](const SpriteRef& sprite) { return sprite->name == icon->second; });
-  return found ? *found : nullptr;
+  const auto found = std::find_if(spriteArray.begin(), spriteArray.end(),
+                                  [&](const SpriteRef& sprite) { return sprite->name == icon->second; });
+  return found == spriteArray.end() ? nullptr : *found;
 }
 
 }  // namespace Zeph

@@ -38,7 +38,7 @@ void MainStatusInfo::Hide() {
 
 void MainStatusInfo::ReloadHeader() {
   const GameManager& game = *GameManager::Instance();
-  const User_Status* player = game.userInfo->UserStatus();
+  const Row<User_Status> player = game.userInfo->UserStatus();
   const auto& ranks = game.master->m_user_exp;
   if (!player || ranks.empty()) return;
   const auto next = static_cast<size_t>(player->rank);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/app.h"
+#include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 
 namespace Zeph::SceneObjectExtension {
@@ -11,6 +12,14 @@ namespace Zeph::SceneObjectExtension {
 template <class T>
 std::vector<T*> FindObjectOfInterface() {
   return engine::App::Get().scenes.FindAll<T>();
+}
+
+/// The layer on which an object is drawn, with all that is below it when asked for.
+inline void SetLayer(engine::Node* object, int layerNo, bool needSetChildrens) {
+  if (!object) return;
+  object->renderLayer = layerNo;
+  if (!needSetChildrens) return;
+  for (const auto& child : object->Children()) SetLayer(child.get(), layerNo, true);
 }
 
 }  // namespace Zeph::SceneObjectExtension

@@ -58,6 +58,21 @@ TEST_F(PictureTest, ASpriteWithoutSlicesIsScaledWithItsBleed) {
   EXPECT_EQ(At(191, 225), "000000");
 }
 
+TEST_F(PictureTest, ACoveringPictureIsCutWhereTheRectangleHasAnotherShape) {
+  auto& tall = Rectangle(root, 100, 200, 40, 100).Add<Image>();
+  auto& wide = Rectangle(root, 300, 200, 100, 40).Add<Image>();
+  for (Image* image : {&tall, &wide}) {
+    image->SetSprite(WholeSprite(Patches()));
+    image->SetCovering(true);
+  }
+  Draw();
+  // Of ten pixels across, or down, the fourth to the seventh are left.
+  EXPECT_EQ(At(105, 201), "804000");
+  EXPECT_EQ(At(138, 298), "c0c000");
+  EXPECT_EQ(At(301, 201), "408000");
+  EXPECT_EQ(At(398, 234), "c08000");
+}
+
 TEST_F(PictureTest, ABarIsFilledFromTheLeftAndKeepsItsEnds) {
   auto sprite = Framed();
   sprite->bleed = {};

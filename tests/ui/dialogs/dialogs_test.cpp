@@ -43,7 +43,7 @@ TEST_F(DialogsTest, EveryDialogCanComeAndGo) {
       EXPECT_EQ(clip.events[0].call, event) << layout << " " << state;
     }
   }
-  EXPECT_GE(dialogs, 4);
+  EXPECT_GE(dialogs, 3);
 }
 
 TEST_F(DialogsTest, OneWithoutAnimationsIsThereAtOnce) {

@@ -1,7 +1,11 @@
-#include "core/sound_manager.h"
+#include "core/config/sound.h"
+#include "core/game_start.h"
+#include "engine/render/graphic.h"
+#include "engine/sound/sound.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/toggle.h"
 #include "tests/engine/widgets/touched_app.h"
+#include "tests/support/shipped_package.h"
 #include "ui/input/button_extension.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/input/ui_click_snatcher.h"
@@ -13,8 +17,14 @@ namespace {
 /// Three buttons of a page, bound as pages bind them; what reaches the page is written down.
 class ClickGuardTest : public TouchedApp {
  protected:
-  ClickGuardTest() {
-    SoundManager::Instance().asked.Subscribe(ears, [this](const std::string& cue) { heard.push_back(cue); });
+  ClickGuardTest() : TouchedApp(WithPackage()) {
+    StartGame(app, "Home");  // with its sounds
+    Run(1);
+    above = &TouchedApp::Put({0, 0}, {640, 1136});
+    above->Add<Layer>().Set("Guides", 1);
+    app.sound.began.Subscribe(ears, [this](const std::string& cue) {
+      if (cue != GameConfig::Sound::COMMON_DISPLAY_TAP) heard.push_back(cue);  // that is the screen's own
+    });
     for (int i = 0; i < 3; ++i) {
       buttons[i] = &Put(Middle(i), {120, 80}).Add<Button>();
       UIClickExtension::OnBindClickAsObservable(*buttons[i]).Subscribe(*buttons[i], [this, i] {
@@ -24,12 +34,21 @@ class ClickGuardTest : public TouchedApp {
     app.Frame(frame);
   }
 
+  static App::Setup WithPackage() {
+    App::Setup setup = Plain();
+    setup.package = ShippedPackage();
+    return setup;
+  }
   static Vec2 Middle(int index) { return {-150 + 150.f * static_cast<float>(index), 0}; }
+  Node& Put(Vec2 middle, Vec2 size, std::string name = {}, Node* parent = nullptr) {
+    return TouchedApp::Put(middle, size, std::move(name), parent ? parent : above);
+  }
   void TapButton(int index) { Tap(Middle(index)); }
   void RunTo(double time) {
     while (app.GameTime() + frame / 2 < time) app.Frame(frame);
   }
 
+  Node* above;  // everything that the game shows
   Object ears;
   std::vector<std::string> heard;
   Button* buttons[3];
@@ -121,18 +140,18 @@ TEST_F(ClickGuardTest, TheSoundFollowsTheName) {
     const char* expected;
   } cases[] = {
       {"", "", "", "se_system_tap_decide"},
-      {"", "", "se_page", "se_page"},
-      {"", "TapStartButton", "se_page", "se_system_tap_to_start"},
-      {"BackButton", "TapStartButton", "se_page", "se_system_tap_cansel"},
+      {"", "", "se_page_turn", "se_page_turn"},
+      {"", "TapStartButton", "se_page_turn", "se_system_tap_to_start"},
+      {"BackButton", "TapStartButton", "se_page_turn", "se_system_tap_cansel"},
   };
   for (const auto& [parent, own, cue, expected] : cases) {
-    Node& above = Put({0, 300}, {120, 80}, parent);
-    auto& button = Put({0, 0}, {120, 80}, own, &above).Add<Button>();
+    Node& outer = Put({0, 300}, {120, 80}, parent);
+    auto& button = Put({0, 0}, {120, 80}, own, &outer).Add<Button>();
     auto& guard = UIClickExtension::BindTo(button);
     if (*cue) guard.SetCueName(cue);
     Tap({0, 300});
     EXPECT_EQ(heard.back(), expected);
-    above.Destroy();
+    outer.Destroy();
   }
   heard.clear();
   buttons[0]->node->Get<UIClickSnatcher>()->isPlaySe = false;

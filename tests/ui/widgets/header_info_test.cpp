@@ -22,19 +22,20 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
                                        [&](const SpriteRef& icon) { heard += " " + (icon ? icon->name : "-"); });
 
   GameManager& game = *GameManager::Instance();
-  game.master->m_main_member = {{1, "標"}, {2, "刻"}, {12, "誰か"}};
-  game.master->m_quest_main = {{10, 1, 1, 1}, {11, 1, 2, 3}, {20, 2, 4, 5}, {30, 12, 6, 7}};
+  game.master->m_main_member = {{1, 0, "標"}, {2, 0, "刻"}, {12, 0, "誰か"}};
+  game.master->m_quest_main = {
+      {10, 1, 0, 0, 1, 1}, {11, 1, 0, 0, 2, 3}, {20, 2, 0, 0, 4, 5}, {30, 12, 0, 0, 6, 7}};
   const struct {
     User_Quest_Main story;
     const char* heard;
-  } cases[] = {{{1, 1, 11}, "2-3 標 chara_icon_003"},
-               {{2, 1, 999}, "4-5 刻 chara_icon_005"},
-               {{12, 1, 30}, "6-7 誰か -"},
-               {{5, 1, 999}, ""},
-               {{1, 0, 11}, ""}};
+  } cases[] = {{{1, 1, 1, 11}, "2-3 標 chara_icon_003"},
+               {{2, 1, 1, 999}, "4-5 刻 chara_icon_005"},
+               {{12, 1, 1, 30}, "6-7 誰か -"},
+               {{5, 1, 1, 999}, ""},
+               {{1, 1, 0, 11}, ""}};
   for (const auto& [story, expected] : cases) {
     heard.clear();
-    game.user->user_quest_main = {{1, 0, 10}, story};
+    game.user->user_quest_main = {{1, 1, 0, 10}, story};
     info.UpdateInfo();
     EXPECT_EQ(heard, expected);
   }
@@ -53,8 +54,7 @@ TEST_F(RunningGame, TheStatusWindowCountsToTheNextRank) {
     const char* text;
   } cases[] = {{1, 40, "60EXP"}, {2, 100, "200EXP"}, {2, 301, "0EXP"}, {3, 300, "上限です。"}};
   for (const auto& [rank, exp, text] : cases) {
-    game.user->user_status.front().rank = rank;
-    game.user->user_status.front().exp = exp;
+    game.user->user_status = {{.rank = rank, .exp = exp}};
     window.ReloadHeader();
     EXPECT_EQ(window.txtNum->Text(), text);
   }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "tests/support/running_app.h"
+#include "tests/support/shipped_package.h"
 
 /// A running engine with the game's package, and nothing on the screen.
 class WidgetTest : public RunningApp {
@@ -13,7 +14,7 @@ class WidgetTest : public RunningApp {
  private:
   static engine::App::Setup WithPackage() {
     engine::App::Setup setup = Plain();
-    setup.package = PACKAGE_FOLDER;
+    setup.package = ShippedPackage();
     return setup;
   }
 };

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/render/graphic.h"
+
+namespace engine {
+
+class Package;
+class Texture;
+
+/// A person in pieces, all in one texture: the whole of him with his calm face, what each other face changes, and
+/// the lids that close. Each piece holds all that one sees there, so none lies over another. Boxes and places count
+/// from the top left, as a sprite's pixels do; one pixel of the texture is one unit of his canvas.
+struct FigureParts {
+  std::shared_ptr<Texture> texture;
+  Vec2 canvas;
+  Box body, face, eyes;  // windows on the canvas; without faces the last two are empty
+  Vec2 whole;            // where the body lies in the texture
+
+  struct Face {
+    Vec2 open;          // the window around the face, with open eyes
+    Vec2 half, closed;  // the window around the eyes
+  };
+  std::map<std::string, Face, std::less<>> faces;
+
+  /// None, and a line in the log, when the description can't be read or there is no texture.
+  static std::shared_ptr<const FigureParts> Read(std::string_view json, std::shared_ptr<Texture> texture);
+  /// Out of anything that holds named things.
+  template <class Bundle>
+  static std::shared_ptr<const FigureParts> Read(const Bundle& bundle) {
+    return Read(bundle.LoadBytes("figure.json"), bundle.LoadTexture("figure.png"));
+  }
+  /// One that ships unpacked, for layouts. Its texture is read when it is first drawn.
+  static std::shared_ptr<const FigureParts> Read(const Package& package, const std::string& person);
+};
+
+/// Shows a person on his canvas, which fills the node. He changes his face and blinks.
+class LayeredFigure : public Graphic {
+ public:
+  enum class Lids { Open, Half, Closed };
+
+  const std::shared_ptr<const FigureParts>& Parts() const { return parts; }
+  void Show(std::shared_ptr<const FigureParts> next) { Change(parts, std::move(next)); }
+
+  /// A face that he doesn't have is the calm one, "Base".
+  const std::string& Face() const { return face; }
+  void SetFace(std::string name) { Change(face, std::move(name)); }
+  Lids GetLids() const { return lids; }
+  void SetLids(Lids next) { Change(lids, next); }
+
+  /// Seconds from one blink to the next, drawn anew each time.
+  Vec2 pause{3, 6};
+  /// Without it the lids stay as they are.
+  bool blinksByItself = true;
+
+  void Draw(Brush& brush) override;
+
+ protected:
+  void OnEnable() override;
+
+ private:
+  Routine Blink();
+  /// A window on the canvas that shows the texture from a place on, but for another window in it.
+  void DrawAround(Brush& brush, const Box& window, Vec2 pixels, const Box& hole) const;
+  void DrawPiece(Brush& brush, const Box& piece, Vec2 pixels) const;
+
+  std::shared_ptr<const FigureParts> parts;
+  std::string face = "Base";
+  Lids lids = Lids::Open;
+};
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/dialogs/dialog_extension.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Zeph {
+
+class RowPicture;
+
+/// One line below the chooser: what it is about, and its value.
+class UseItemDialogMessage : public Component {
+ public:
+  Ref<Label> txtMessage;
+  /// May be missing.
+  Ref<Label> txtValue;
+
+  void Wire(Wires& w) override;
+};
+
+/// Asks how many of an item to use at once.
+class BaseUseItemModal : public DialogExtension {
+ public:
+  Ref<Label> msgUp;
+  std::vector<Ref<UseItemDialogMessage>> msgDown;
+  Ref<RowPicture> icon;
+  Ref<Button> btnAdd;
+  Ref<Button> btnDec;
+  Ref<Label> txtCount;
+
+  /// Each of the chosen count takes so many from what the player has.
+  void Initialize(int nowItemAmount, int limitItemCount, int consumeItemAmount);
+  int GetExchangeCount() const { return exchangeCount; }
+
+  BaseUseItemModal* SetMessageUp(const std::string& msg);
+  BaseUseItemModal* SetMessageDown(int index, const std::string& msg);
+  /// Of an ItemData::Category.
+  BaseUseItemModal* SetItemImage(int itemCategory, int itemId);
+
+  void OnAddButton() { Choose(exchangeCount + 1); }
+  void OnDecButton() { Choose(exchangeCount - 1); }
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  void Choose(int count);
+  void UpDateData();
+
+  int nowItemAmount = 0;
+  int consumeItemAmount = 0;
+  int limtExchangeCount = 1;
+  int exchangeCount = 1;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,47 @@
+#include "ui/dialogs/effect_modal.h"
+
+#include "core/sound/sound_manager.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<EffectModal> kind("EffectModal");
+
+}  // namespace
+
+void EffectModal::Wire(Wires& w) {
+  BaseDialogContent::Wire(w);
+  w(positieButton, "positieButton")(txtTitle, "txtTitle")(txtMessage, "txtMessage");
+  w(iconSprite, "iconSprite")(iconBgSprite, "iconBgSprite");
+}
+
+void EffectModal::Init(const std::string& titleText, const std::string& messageText, SpriteRef sprite,
+                       Action callback) {
+  txtTitle->SetText(titleText);
+  txtMessage->SetText(messageText);
+  iconSprite->SetSprite(std::move(sprite));
+  callBack = std::move(callback);
+  UIClickExtension::OnBindClickAsObservable(*positieButton).Subscribe(*this, [this] {
+    SoundManager::Instance().PlaySe(GameConfig::Sound::Se::COMMON_001);
+    Close();
+  });
+}
+
+void EffectModal::setSprite(SpriteRef icon, SpriteRef iconBg) {
+  iconSprite->SetSprite(std::move(icon));
+  iconBgSprite->SetSprite(std::move(iconBg));
+}
+
+void EffectModal::Close() {
+  DialogManager::Instance()->Dismiss(false, false, {});
+  Run(callBack);
+}
+
+}  // namespace Zeph

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/render/sprite.h"
+#include "ui/dialogs/base_dialog_content.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+/// Tells what something has brought, with its picture.
+class EffectModal : public BaseDialogContent {
+ public:
+  Ref<Button> positieButton;
+  Ref<Label> txtTitle;
+  Ref<Label> txtMessage;
+  Ref<Image> iconSprite;
+  Ref<Image> iconBgSprite;
+
+  /// The callback runs once the modal has begun to close.
+  void Init(const std::string& titleText, const std::string& messageText, SpriteRef sprite, Action callback);
+  void setSprite(SpriteRef icon, SpriteRef iconBg);
+
+  void OnClickBackKey() override { Close(); }
+  void Wire(Wires& w) override;
+
+ private:
+  void Close();
+
+  Action callBack;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+
+#include "core/engine.h"
+#include "data/records/rows.h"
+#include "engine/base/geometry.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+}
+
+namespace Zeph {
+
+struct User_Member;
+
+namespace Model {
+
+/// A partner's portrait on a ring of partners that is seen from the front: the farther back he stands, the smaller
+/// and darker he is.
+class MemberBlink : public Component {
+ public:
+  static constexpr float MIN_SCALE = 0.55f;
+  static constexpr float MAX_SCALE = 0.85f;
+  static constexpr float CIRCLE_HEIGHT_RATIO = 0.5f;
+
+  Ref<Image> imgChara;
+  /// Lies over the portrait while it blinks.
+  Ref<Image> imgCharaBlink;
+  float radius = 1;
+  /// Half closed eyes are 1, closed ones 2. Who has none doesn't blink.
+  std::map<int, SpriteRef> blinkSpriteDict;
+
+  /// Nobody hides the portrait.
+  void Setup(Row<User_Member> userMember);
+  /// To be called when the portrait has moved.
+  void UpdateImage();
+  /// The place on the ring: degrees, counted from the right against the clock.
+  Vec3 CalcPoz(float angle) const;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void Update() override;
+
+ private:
+  bool IsNobody() const { return isUseUserMember && !shownMember; }
+  Routine Blink();
+  bool SetBlinkSprite(int index);
+
+  Row<User_Member> shownMember;
+  bool isUseUserMember = false;
+  Routine blinking;
+};
+
+}  // namespace Model
+}  // namespace Zeph

@@ -1,0 +1,98 @@
+#include "engine/figure/layered_figure.h"
+
+#include "pack/archive.h"
+#include "pack/figure.h"
+#include "tests/engine/render/drawn_app.h"
+
+using namespace engine;
+
+namespace {
+
+/// A bundle, as far as a figure asks.
+struct Bundle {
+  pack::NamedFiles files;
+
+  std::string LoadBytes(const std::string& name) const {
+    for (const auto& [known, content] : files) {
+      if (known == name) return content;
+    }
+    return {};
+  }
+  std::shared_ptr<Texture> LoadTexture(const std::string& name) const {
+    return Texture::FromEncoded(LoadBytes(name));
+  }
+};
+
+/// Blue, with a bar for the eyes and one for the mouth; a green lock of hair lies over the left half of the eyes.
+constexpr const char* person = R"(<svg xmlns='http://www.w3.org/2000/svg' width='1000' height='1600'>
+  <g id='body'><path fill='#0000ff' d='M100 100h800v1200h-800z'/></g>
+  <g id='eyes1'><path fill='#ffffff' d='M400 300h200v40h-200z'/></g>
+  <g id='eyes2' display='none'><path fill='#808080' d='M400 300h200v40h-200z'/></g>
+  <g id='eyes3' display='none'><path fill='#000000' d='M400 300h200v40h-200z'/></g>
+  <g id='eyes1-smile' display='none'><path fill='#ffff00' d='M400 300h200v40h-200z'/></g>
+  <g id='face-Base'><path fill='#ff0000' d='M440 500h120v40h-120z'/></g>
+  <g id='face-smile' display='none'><path fill='#ff00ff' d='M440 500h120v60h-120z'/></g>
+  <g id='hair-front'><path fill='#00ff00' d='M380 200h100v120h-100z'/></g>
+</svg>)";
+
+class LayeredFigureTest : public DrawnApp {
+ protected:
+  LayeredFigureTest() {
+    figure.Show(FigureParts::Read(Bundle{pack::FilesOf(pack::MakeFigure("person.svg", person))}));
+    figure.SetColor(White);
+  }
+  /// Hair over the eye, the other eye, mouth, and what is beside them; drawn at half the size.
+  std::string Look() {
+    Draw();
+    return At(220, 155) + " " + At(280, 160) + " " + At(250, 260) + " " + At(250, 275) + " " + At(100, 400);
+  }
+
+  LayeredFigure& figure = Rectangle(root, 0, 0, 500, 800).Add<LayeredFigure>();
+};
+
+TEST_F(LayeredFigureTest, ChangesFaceAndLidsBelowTheHair) {
+  figure.blinksByItself = false;
+  ASSERT_TRUE(figure.Parts());
+  EXPECT_EQ(Look(), "00ff00 ffffff ff0000 0000ff 0000ff");
+  figure.SetFace("smile");
+  EXPECT_EQ(Look(), "00ff00 ffff00 ff00ff ff00ff 0000ff");
+  figure.SetLids(LayeredFigure::Lids::Half);
+  EXPECT_EQ(Look(), "00ff00 808080 ff00ff ff00ff 0000ff");
+  figure.SetLids(LayeredFigure::Lids::Closed);
+  figure.SetFace("puzzled");
+  EXPECT_EQ(Look(), "00ff00 000000 ff0000 0000ff 0000ff");
+}
+
+TEST_F(LayeredFigureTest, FadesAsOne) {
+  figure.SetColor(White.WithAlpha(0.5f));
+  Draw();
+  for (const int x : {60, 190, 210, 290, 310, 440}) EXPECT_EQ(At(x, 180), "000080") << x;
+  for (const int y : {60, 145, 175, 240, 290, 600}) EXPECT_EQ(At(245, y), "000080") << y;
+}
+
+TEST_F(LayeredFigureTest, BlinksNowAndThen) {
+  std::vector<double> blinks;
+  std::string seen = "1";
+  for (double time = 0; time < 60; time += 1.0 / 30) {
+    Frames(1);
+    const char lids = static_cast<char>('1' + static_cast<int>(figure.GetLids()));
+    if (lids == '2' && seen.back() == '1') blinks.push_back(time);
+    if (lids != seen.back()) seen += lids;
+  }
+  ASSERT_GE(blinks.size(), 8u);
+  EXPECT_EQ(seen.substr(0, 9), "123212321");
+  for (size_t i = 1; i < blinks.size(); ++i) {
+    EXPECT_GE(blinks[i] - blinks[i - 1], 3);
+    EXPECT_LE(blinks[i] - blinks[i - 1], 6.5);
+  }
+  EXPECT_GT(std::abs((blinks[2] - blinks[1]) - (blinks[1] - blinks[0])), 0.05) << "not like a clock";
+}
+
+TEST_F(LayeredFigureTest, IsNothingWhenItCannotBeRead) {
+  EXPECT_FALSE(FigureParts::Read("{}", figure.Parts()->texture));
+  EXPECT_EQ(TakeLog().size(), 1u);
+  figure.Show(nullptr);
+  EXPECT_EQ(Look(), "000000 000000 000000 000000 000000");
+}
+
+}  // namespace

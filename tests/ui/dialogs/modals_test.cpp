@@ -1,0 +1,119 @@
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "tests/ui/dialogs/dialog_fixture.h"
+#include "ui/dialogs/base_use_item_modal.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/effect_modal.h"
+#include "ui/dialogs/image_modal_base.h"
+#include "ui/dialogs/user_play_modal_controller.h"
+#include "ui/dialogs/web_view_modal_controller.h"
+
+using namespace Zeph;
+
+namespace {
+
+class ModalsTest : public DialogFixture {
+ protected:
+  template <class T>
+  T& Current() {
+    return dynamic_cast<T&>(*Dialogs().Current());
+  }
+};
+
+TEST_F(ModalsTest, TheChooserStaysBetweenOneAndItsLimit) {
+  auto* modal = Dialogs().CreateCustomDialog<BaseUseItemModal>("Prefabs/Dialog/UseItemModal");
+  modal->Initialize(10, 3, 3);
+  Dialogs().Show(modal);
+  Run(0.4);
+  const auto looks = [&] {
+    return std::string(modal->btnDec->IsEnabled() ? "-" : "") + modal->txtCount->Text() +
+           (modal->btnAdd->IsEnabled() ? "+ " : " ") + modal->msgDown[0]->txtValue->Text();
+  };
+  const auto value = [](const char* left) { return "10→<color=#ff3f5a>" + std::string(left) + "</color>"; };
+  EXPECT_EQ(looks(), "1+ " + value("7"));
+  Tap(*modal->btnDec->node);
+  Tap(*modal->btnAdd->node);
+  EXPECT_EQ(looks(), "-2+ " + value("4"));
+  Tap(*modal->btnAdd->node);
+  Tap(*modal->btnAdd->node);
+  EXPECT_EQ(looks(), "-3 " + value("1"));
+  Tap(*modal->btnDec->node);
+  EXPECT_EQ(modal->GetExchangeCount(), 2);
+  modal->Initialize(3, 1, 3);
+  EXPECT_EQ(looks(), "1 3→<color=#ff3f5a>0</color>");
+}
+
+/// The player has to do the step: neither the back key nor another dialog's end leads out.
+TEST_F(ModalsTest, AHandsOnStepEndsWhenItIsDone) {
+  std::string told;
+  const auto begin = [&](const char* path) {
+    return Ref(UserPlayModalController::CreateModalController(path, &app.scenes.Active().Root(),
+                                                              [&](bool isDone) { told += isDone ? "done" : "not"; }));
+  };
+  const auto controller = begin("devtools/HandsOn");
+  Run(0.5);
+  PressBack();
+  Run(0.5);
+  EXPECT_EQ(told, "");
+  Tap(*Dialogs().Current()->node->FindBelow("button"));
+  EXPECT_EQ(told, "done");
+  EXPECT_FALSE(controller);
+  Run(0.5);
+  EXPECT_FALSE(Dialogs().IsShow());
+
+  // Where there is nothing to do, nobody is held.
+  EXPECT_FALSE(begin("devtools/NoSuchThing"));
+  EXPECT_EQ(told, "donedone");
+  EXPECT_EQ(TakeLog().size(), 1u);
+  Run(0.5);
+  EXPECT_FALSE(Dialogs().IsShow());
+}
+
+TEST_F(ModalsTest, AnEffectClosesBeforeItsCallback) {
+  bool isClosing = false;
+  CommonDialog::CreateEffectModal("題", "文", app.sprites.Find("seal"), [&] { isClosing = !Dialogs().Current(); });
+  Run(0.4);
+  Tap(*Current<EffectModal>().positieButton->node);
+  EXPECT_TRUE(isClosing);
+}
+
+TEST_F(ModalsTest, TheLegalNoticeIsAPageOfOurOwn) {
+  CommonDialog::SpecificCommercialTransaction();
+  Run(0.4);
+  auto& modal = Current<WebViewModalController>();
+  EXPECT_EQ(modal.txtTitle->Text(), "特定商取引法/\n資金決済法に基づく表示");
+  EXPECT_EQ(modal.trWebViewSize->GetFirstBelow<Label>()->Text(), "販売しているもの");
+  modal.Initialize("https://any.example/faq", "二度目");
+  EXPECT_NE(modal.txtTitle->Text(), "二度目");
+  Tap(*modal.webViewCloseButton->node);
+  EXPECT_FALSE(Dialogs().Current());
+}
+
+TEST_F(ModalsTest, PagesAreReadyWhenAllPicturesHaveBeenAnswered) {
+  struct Modal : ImageModalBase {
+    void SetPageView() override {}
+    void SetNextPage(int) override {}
+    void SetPageData(int) override {}
+    void Await(int count, Action ready) {
+      pageDataList.resize(static_cast<size_t>(count));
+      totalPageNum = count;
+      initEndCallback = std::move(ready);
+    }
+  };
+  auto& modal = Dialogs().GetModalParent()->AddChild().Add<Modal>();
+  bool isReady = false;
+  modal.Await(2, [&] { isReady = true; });
+  modal.SuccessCB(nullptr);  // one that can't be read
+  EXPECT_FALSE(isReady);
+  modal.SuccessCB(nullptr);
+  EXPECT_TRUE(isReady);
+  modal.SetPageNum(2);
+  EXPECT_TRUE(modal.IsLastPage());
+  std::string told;
+  for (const char* name : {"a", "b"}) modal.SetCallback<Modal>(7, [&told, name] { told += name; });
+  modal.OnClick(1);
+  modal.OnClick(7);
+  EXPECT_EQ(told, "b");
+}
+
+}  // namespace

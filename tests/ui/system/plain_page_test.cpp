@@ -1,0 +1,28 @@
+#include "ui/system/plain_page.h"
+
+#include <pugixml.hpp>
+
+#include "engine/store/package.h"
+#include "tests/support/running_game.h"
+
+namespace {
+
+/// Every page can be opened and left.
+TEST_F(RunningGame, EveryUnfurnishedPageOpensAndLeadsBack) {
+  Open("A");
+  pugi::xml_document pages;
+  ASSERT_TRUE(pages.load_string(app.package.Read("pages.xml").value_or("").c_str()));
+  for (const auto& xml : pages.document_element().children("page")) {
+    const std::string name = xml.attribute("page").value();
+    SCOPED_TRACE(name);
+    Page("A")->StartNextScene(name);
+    Run(1);
+    ASSERT_EQ(Loaded(), name);
+    EXPECT_FALSE(Page(name)->IsFade());
+    Page(name)->StartPrevScene();
+    Run(1);
+    ASSERT_EQ(Loaded(), "A");
+  }
+}
+
+}  // namespace

@@ -1,0 +1,42 @@
+#include "ui/widgets/progress_controller.h"
+
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "tests/ui/widgets/widget_test.h"
+
+using namespace Zeph;
+
+namespace {
+
+struct ProgressTest : WidgetTest {
+  ProgressTest() {
+    progress.txtNowCount = &root.AddChild().Add<Label>();
+    progress.txtMaxCount = &root.AddChild().Add<Label>();
+    progress.text = &root.AddChild().Add<Label>();
+    progress.bar = &root.AddChild().Add<Image>();
+  }
+  std::string Shown() const {
+    return progress.txtNowCount->Text() + "/" + progress.txtMaxCount->Text() + " " + progress.text->Text();
+  }
+  ProgressController& progress = root.AddChild().Add<ProgressController>();
+};
+
+TEST_F(ProgressTest, CountsFillTheBar) {
+  const struct {
+    int max, now;
+    const char* shown;
+    float share;
+  } cases[] = {{3, 2, "2/3 66%", 2 / 3.f}, {3, 5, "3/3 100%", 1}, {3, -1, "0/3 0%", 0}, {0, 1, "0/0 0%", 0}};
+  for (const auto& [max, now, shown, share] : cases) {
+    progress.Init(max);
+    progress.nowCount = now;
+    progress.UpdateCounter();
+    EXPECT_EQ(Shown(), shown);
+    EXPECT_EQ(progress.bar->FillAmount(), share);
+  }
+  progress.MaxCouinter();
+  EXPECT_EQ(Shown(), "0/0 100%");
+  EXPECT_EQ(progress.bar->FillAmount(), 1);
+}
+
+}  // namespace

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/game_start.h"
+#include "engine/app.h"
+
+constexpr double frame = 1.0 / 30;
+
+/// The game at home, on its own clock, with the page faded in.
+struct AtHome {
+  AtHome() : app(Setup()) {
+    Zeph::StartGame(app);
+    for (int i = 0; i < 60; ++i) app.Frame(frame);
+  }
+  static engine::App::Setup Setup() {
+    engine::App::Setup setup;
+    setup.package = Zeph::PackageFolder();
+    return setup;
+  }
+  engine::App app;
+};
