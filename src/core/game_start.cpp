@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/routine.h"
 #include "engine/render/stack.h"
+#include "engine/scene/scene.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "ui/system/plain_page.h"
@@ -17,6 +18,12 @@
 namespace Zeph {
 
 namespace fs = std::filesystem;
+
+namespace {
+
+bool isDeveloping = false;
+
+}  // namespace
 
 fs::path PackageFolder() { return fs::read_symlink("/proc/self/exe").parent_path() / "package"; }
 
@@ -31,8 +38,12 @@ void StartGame(engine::App& app, const std::string& pageName) {
   engine::Stack::SetSortingLayers(
       {"Background", "Contents", "Chrome", "Overlay", "Cover", "Dialogs", "Guides", "Touch"});
   PlainPage::Announce(app);
-  System::SystemScene::PreLoad(pageName.empty() ? "Home" : pageName, {});
+  isDeveloping = !pageName.empty();
+  if (isDeveloping) return System::SystemScene::PreLoad(pageName, {});
+  app.scenes.Load("InitExpansion", engine::LoadMode::Single);
 }
+
+bool IsDeveloping() { return isDeveloping; }
 
 Routine LetPlayerIn() {
   // The tutorial isn't built yet, and the tabs wait for its end: an empty home gets a player who has it behind him.

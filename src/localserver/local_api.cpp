@@ -4,6 +4,7 @@
 
 #include "core/game_manager.h"
 #include "data/user_data_pack.h"
+#include "engine/app.h"
 #include "engine/base/log.h"
 #include "localserver/controllers.h"
 #include "localserver/dao_base.h"
@@ -81,15 +82,7 @@ void LocalAPI::Fail(const std::string& reason) const {
 
 void LocalAPI::UserReset() {
   const bool isReset = Attempt("[Error][UserReset] LocalDB reset is errored.", [] {
-    const auto database = LocalDatabase::Open();
-    database->Transaction([&] {
-      for (const char* table :
-           {"user_album", "user_content_release", "user_item", "user_member", "user_quest", "user_quest_main",
-            "user_status", "user_still_event", "user_still_member", "user_still_story", "user_subtutorial",
-            "user_tutorial", "history_novel", "history_quest_main", "history_quest_member"}) {
-        database->ExecuteNonQuery(std::string("DELETE FROM ") + table);
-      }
-    });
+    LocalDatabase::Open()->BeginAnew(App::Get().package, "new");
   });
   if (isReset) LogInfo("[UserReset]LocalDB reset is completed.");
 }

@@ -19,7 +19,7 @@ class LocalAPI {
   /// Runs the callback before it answers true; does nothing for a path that it doesn't handle.
   bool CallLocalApi() const;
 
-  /// The player begins anew: nothing that he has is left on the disk.
+  /// The player begins anew, with what ships for a new one. The lists in memory stay as they are.
   static void UserReset();
 
  private:

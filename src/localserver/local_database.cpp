@@ -22,11 +22,29 @@ constexpr const char* LISTS[] = {"user_status",       "user_album",      "user_i
                                  "user_quest",        "user_tutorial",   "user_subtutorial", "user_member",
                                  "user_still_member", "user_still_story"};
 
+/// All of them, also those without a list.
+constexpr const char* PLAYER[] = {"user_album",       "user_content_release", "user_item",
+                                  "user_member",      "user_quest",           "user_quest_main",
+                                  "user_status",      "user_still_event",     "user_still_member",
+                                  "user_still_story", "user_subtutorial",     "user_tutorial"};
+constexpr const char* HISTORY[] = {"history_novel", "history_quest_main", "history_quest_member"};
+
 /// A damaged file must never take the place that progress has.
 void Check(const fs::path& file) {
   SqliteDatabase({file}).ExecuteQuery("PRAGMA quick_check(1)", {}, [&](const SqlRow& result) {
     if (result.Text(0) != "ok") throw SqliteException(file.string() + ": " + result.Text(0));
   });
+}
+
+/// A checked copy of what ships, next to where it belongs.
+fs::path CopyBeside(const Package& package, const std::string& profile, const fs::path& file) {
+  const std::string shipped = "databases/" + profile + "/" + file.filename().string();
+  const auto content = package.Read(shipped);
+  if (!content) throw SqliteException("There is no " + shipped);
+  const fs::path beside = file.string() + ".copy";
+  if (!WriteWhole(beside, *content)) throw SqliteException("There is no room for " + file.string());
+  Check(beside);
+  return beside;
 }
 
 }  // namespace
@@ -44,12 +62,7 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
   for (const fs::path& file : FilesIn(folder)) {
     if (fs::exists(file)) continue;
-    const std::string shipped = "databases/" + profile + "/" + file.filename().string();
-    const auto content = package.Read(shipped);
-    if (!content) throw SqliteException("There is no " + shipped);
-    const fs::path beside = file.string() + ".copy";
-    if (!WriteWhole(beside, *content)) throw SqliteException("There is no room for " + file.string());
-    Check(beside);
+    const fs::path beside = CopyBeside(package, profile, file);
     // What is left of a transaction of a database that has gone would be played into this one.
     fs::remove(file.string() + "-journal");
     fs::rename(beside, file);
@@ -79,6 +92,28 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
     if (!tables.contains(list.name)) continue;
     list.rows = Read(list.name, list.type, list.name == "user_member" ? ModelUserMember::IS_THERE : "");
   }
+}
+
+void LocalDatabase::BeginAnew(const Package& package, const std::string& profile) {
+  const fs::path shipped = CopyBeside(package, profile, FilesIn(UtilFile::LocalPersistentCachePath()).front());
+  ExecuteNonQuery("ATTACH ? AS shipped", {shipped.string()});
+  const auto leave = [&] {
+    ExecuteNonQuery("DETACH shipped");
+    fs::remove(shipped);
+  };
+  try {
+    Transaction([&] {
+      for (const char* table : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + table);
+      for (const char* table : PLAYER) {
+        ExecuteNonQuery(std::string("DELETE FROM main.") + table);
+        ExecuteNonQuery(std::string("INSERT INTO main.") + table + " SELECT * FROM shipped." + table);
+      }
+    });
+  } catch (...) {
+    leave();
+    throw;
+  }
+  leave();
 }
 
 void LocalDatabase::RefreshAll() { changed.insert(std::begin(LISTS), std::end(LISTS)); }

@@ -36,6 +36,8 @@ class LocalDatabase : public SqliteDatabase {
   /// What the steps write is stored as a whole, or not at all when one of them throws. Then the lists in memory
   /// follow: those of the tables that have changed.
   void Store(const std::function<void()>& steps);
+  /// What ships for a profile takes the place of all that the player has.
+  void BeginAnew(const engine::Package& package, const std::string& profile);
   /// A table's list in memory is read again at the next Store.
   void Refresh(const std::string& table) { changed.insert(table); }
   /// All that there are.

@@ -8,7 +8,7 @@ constexpr double frame = 1.0 / 30;
 /// The game at home, on its own clock, with the page faded in.
 struct AtHome {
   AtHome() : app(Setup()) {
-    Zeph::StartGame(app);
+    Zeph::StartGame(app, "Home");
     for (int i = 0; i < 60; ++i) app.Frame(frame);
   }
   static engine::App::Setup Setup() {

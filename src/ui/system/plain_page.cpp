@@ -38,10 +38,11 @@ void PlainPage::Announce(App& app) {
 
 void PlainPage::Wire(Wires& w) {
   BaseContentPage::Wire(w);
-  w.Set(page, "page").Set(title, "title");
+  w.Set(page, "page").Set(title, "title").Set(next, "next");
 }
 
 void PlainPage::OnStart() {
+  if (!next.empty()) return StartNextScene(next);
   GameManager::Instance()->ReloadHeader();
   StartRoutine(StartSound());
   // Opened on its own, it has nothing behind it but the way home.

@@ -29,6 +29,8 @@ class PlainPage : public BaseContentPage {
 
   std::string page;
   std::string title;
+  /// Where a page leads on to that nobody can use yet.
+  std::string next;
 };
 
 }  // namespace Zeph

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Every page can be opened and left.
+/// Every page can be opened and left; some lead on by themselves.
 TEST_F(RunningGame, EveryUnfurnishedPageOpensAndLeadsBack) {
   Open("A");
   pugi::xml_document pages;
@@ -16,10 +16,11 @@ TEST_F(RunningGame, EveryUnfurnishedPageOpensAndLeadsBack) {
     const std::string name = xml.attribute("page").value();
     SCOPED_TRACE(name);
     Page("A")->StartNextScene(name);
-    Run(1);
-    ASSERT_EQ(Loaded(), name);
-    EXPECT_FALSE(Page(name)->IsFade());
-    Page(name)->StartPrevScene();
+    Run(2);
+    const std::string next = xml.attribute("next").as_string(name.c_str());
+    ASSERT_EQ(Loaded(), next);
+    EXPECT_FALSE(Page(next)->IsFade());
+    Page(next)->StartPrevSceneBySelect("A");
     Run(1);
     ASSERT_EQ(Loaded(), "A");
   }

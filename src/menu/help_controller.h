@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/base/signal.h"
+#include "ui/lists/cell_data.h"
+
+namespace Zeph::HelpScene {
+
+/// A row of the help's table.
+struct HelpNode {
+  int helpId = 0;
+  int parentId = 0;
+  std::string title;
+  std::string about;
+  int action = 0;
+};
+
+/// Where in the help somebody is. Its three pages hand it on, there and back.
+class HelpController {
+ public:
+  enum class State { Top = 0, Sub = 1, Detail = 2 };
+
+  int helpId = 0;
+  int subHelpId = 0;
+  int detailHelpId = 0;
+  State state = State::Top;
+  std::vector<HelpNode> node;
+
+  void Init();
+  void LoadMasterData();
+  /// Empty for an unknown one.
+  static std::string GetNavigationName(int helpId);
+};
+using HelpState = std::shared_ptr<HelpController>;
+
+struct HelpProductData : CellData {
+  std::string buttonName;
+  int buttonIndex = 0;
+  /// In place of the button.
+  std::string detail;
+  Signal<int> clickEvent;
+};
+
+}  // namespace Zeph::HelpScene

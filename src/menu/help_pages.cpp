@@ -1,0 +1,144 @@
+#include "menu/help_pages.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "menu/help_detail_product.h"
+#include "menu/steady_touch.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/scroll_list_controller.h"
+
+namespace Zeph::HelpScene {
+namespace {
+
+const Kind<HelpProduct> productKind("HelpProduct");
+const Kind<HelpCanvasController> topKind("HelpCanvasController");
+const Kind<HelpSubCanvasController> subKind("HelpSubCanvasController");
+const Kind<HelpDetailCanvasController> detailKind("HelpDetailCanvasController");
+
+/// Articles for another kind of phone.
+constexpr int IOS_ACTION_ID = 2;
+
+}  // namespace
+
+// ---------------------------------------------------------------- rows
+
+void HelpProduct::Wire(Wires& w) {
+  button = node->Get<Button>();
+  w(detailText, "detailText");
+}
+
+void HelpProduct::SetData(CellData& row) {
+  const auto* shown = row.ConvertTo<HelpProductData>();
+  if (!shown) return;
+  button->SetText(shown->detail.empty() ? shown->buttonName : "");
+  button->image->SetEnabled(shown->detail.empty());
+  detailText->SetText(shown->detail);
+}
+
+void HelpProduct::Start() {
+  UIClickExtension::OnBindClickAsObservable(*button).Subscribe(*this, [this] {
+    const auto held = cellView->data;
+    if (auto* row = held ? held->ConvertTo<HelpProductData>() : nullptr) row->clickEvent.Emit(row->buttonIndex);
+  });
+}
+
+// ---------------------------------------------------------------- lists
+
+void HelpListPage::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(scrollController, "scrollController");
+}
+
+void HelpListPage::Fill(const std::function<bool(const HelpNode&)>& passes) {
+  std::vector<std::shared_ptr<HelpProductData>> rows;
+  for (const HelpNode& entry : helpController->node) {
+    if (!passes(entry)) continue;
+    auto& row = rows.emplace_back(std::make_shared<HelpProductData>());
+    row->buttonName = entry.title;
+    row->buttonIndex = entry.helpId;
+    row->clickEvent.Subscribe(*this, [this](int helpId) { OnClick(helpId); });
+  }
+  scrollController->SetDataList(rows);
+  scrollController->SlideIn();
+}
+
+void HelpCanvasController::OnAwake() { SteadyTouch(*this); }
+
+void HelpCanvasController::OnLoadComplete() {
+  helpController = GetArgs<HelpState>();
+  if (!helpController) {
+    helpController = std::make_shared<HelpController>();
+    helpController->Init();
+  }
+  ChangeTitle(GetPageTitle());
+  SetPrevArgs(helpController);
+  SetDataList(helpController->helpId);
+}
+
+void HelpCanvasController::SetDataList(int parentId) {
+  Fill([parentId](const HelpNode& row) { return row.parentId == parentId; });
+}
+
+void HelpCanvasController::OnClick(int helpId) {
+  helpController->subHelpId = helpId;
+  StartNextScene("HelpSub", helpController);
+}
+
+void HelpSubCanvasController::OnLoadComplete() {
+  helpController = GetArgs<HelpState>();
+  if (!helpController) helpController = std::make_shared<HelpController>();  // opened on its own: an empty topic
+  helpController->state = HelpController::State::Sub;
+  ChangeTitle(HelpController::GetNavigationName(helpController->subHelpId));
+  SetDataList(helpController->subHelpId);
+  SetPrevArgs(helpController);
+}
+
+void HelpSubCanvasController::SetDataList(int parentId) {
+  Fill([parentId](const HelpNode& row) { return row.parentId == parentId && row.action != IOS_ACTION_ID; });
+}
+
+void HelpSubCanvasController::OnClick(int helpId) {
+  helpController->detailHelpId = helpId;
+  StartNextScene("HelpDetail", helpController);
+}
+
+// ---------------------------------------------------------------- an article
+
+void HelpDetailCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(helpDetailProduct, "helpDetailProduct")(btnContact, "btnContact");
+}
+
+void HelpDetailCanvasController::OnAwake() {
+  SteadyTouch(*this);
+  UIClickExtension::OnBindClickAsObservable(*btnContact).Subscribe(*this, [this] {
+    StartNextScene("Contact", helpController);
+  });
+}
+
+void HelpDetailCanvasController::OnLoadComplete() {
+  helpController = GetArgs<HelpState>();
+  if (!helpController) helpController = std::make_shared<HelpController>();
+  SetPrevArgs(helpController);
+  const auto& help = GameManager::Instance()->master->m_asset_help;
+  const auto article = help.Find(&m_Asset_Help::help_id, helpController->detailHelpId);
+  if (!article) return;
+  ChangeTitle(article->title);
+  SetDataList(article->about, article->action != 0);
+}
+
+void HelpDetailCanvasController::SetDataList(const std::string& about, bool isWebView) {
+  helpDetailProduct->Setup({about, isWebView});
+}
+
+void HelpDetailCanvasController::OnFadeStart() { helpDetailProduct->OnDestroyWebView(); }
+
+void HelpDetailCanvasController::OnFadeComplete() { helpDetailProduct->EnableWebView(); }
+
+}  // namespace Zeph::HelpScene

@@ -1,0 +1,152 @@
+#include "menu/menu_canvas_controller.h"
+
+#include <filesystem>
+
+#include "core/game_manager.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "menu/delete_beside.h"
+#include "menu/menu_dialog.h"
+#include "menu/steady_touch.h"
+#include "net/cache/util_file.h"
+#include "net/server_config.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/scroll_list_controller.h"
+#include "ui/system/open_site.h"
+
+namespace Zeph::MenuScene {
+namespace {
+
+namespace fs = std::filesystem;
+
+const Kind<MenuCanvasController> menuKind("MenuCanvasController");
+const Kind<OfficalAccountCanvasController> accountKind("OfficalAccountCanvasController");
+
+/// Pages that a store's reviewer doesn't see.
+bool IsHiddenInReview(const std::string& page) {
+  return page == "Help" || page == "MigrationConfigurationTop" || page == "OfficalAccount";
+}
+
+/// Whoever came straight from home goes on there instead of back.
+void GoHomeFromFirstPage(BaseContentPage& page) {
+  const std::string before = page.GetPrevPageName();
+  if (before.empty() || before == "Home") page.onPrevClick = [&page] { page.StartNextScene("Home"); };
+}
+
+void DeleteVoices(ThreadManager::Job& job) {
+  const fs::path folder = UtilFile::LocalCachePath() + "sound/voice/novel";
+  if (!fs::exists(folder)) return;
+  for (const auto& entry : fs::directory_iterator(folder)) {
+    if (entry.is_directory() && !UtilFile::DirDelete(entry.path().string())) job.IsError = true;
+  }
+}
+
+}  // namespace
+
+MenuCanvasController::MenuCanvasController()
+    : buttonDatas{{.name = "主人公名設定", .nextSceneName = "PlayerInfo", .iconPath = "002"},
+                  {.name = "ヘルプ", .nextSceneName = "Help", .iconPath = "003"},
+                  {.name = "オプション", .nextSceneName = "Option", .iconPath = "005"},
+                  {.name = "タイトルへ戻る", .nextSceneName = "Title", .iconPath = "008"}},
+      accountButtonDatas{
+          {.name = "公式Twitterアカウント",
+           .iconPath = "010",
+           .URL = ServerConfig::TWITTER_SITE,
+           .isPlaySe = false},
+          {.name = "公式LINEアカウント", .iconPath = "011", .URL = ServerConfig::LINE_SITE, .isPlaySe = false},
+          {.name = "公式サイト", .iconPath = "012", .URL = ServerConfig::OFFICIAL_SITE, .isPlaySe = false}} {}
+
+void MenuCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(scrollController, "scrollController");
+}
+
+void MenuCanvasController::OnAwake() { SteadyTouch(*this); }
+
+void MenuCanvasController::OnLoadComplete() {
+  GoHomeFromFirstPage(*this);
+  if (const auto given = GetArgs<std::vector<MenuButtonData>>(); !given.empty()) buttonDatas = given;
+  SetDataList();
+}
+
+void MenuCanvasController::SetDataList() {
+  std::vector<std::shared_ptr<MenuProductData>> rows;
+  for (const MenuButtonData& entry : buttonDatas) {
+    if (GameManager::Instance()->CheckReviewVersion() && IsHiddenInReview(entry.nextSceneName)) continue;
+    auto& row = rows.emplace_back(std::make_shared<MenuProductData>(entry));
+    if (!entry.URL.empty()) row->nextSceneName.clear();
+    if (const Action act = ActionOf(entry)) row->ClickEevent.Subscribe(*this, [act](const std::string&) { act(); });
+  }
+  scrollController->SetDataList(rows);
+  scrollController->SlideIn();
+}
+
+Action MenuCanvasController::ActionOf(const MenuButtonData& entry) {
+  const std::string& next = entry.nextSceneName;
+  if (!entry.URL.empty()) return [url = entry.URL] { OpenSite(url); };
+  if (next.empty() || next == "achievement") return {};
+  if (next == "Title") return [this] { AskForTitle(); };
+  if (next == "OfficalAccount") return [this] { StartNextScene("OfficalAccount", accountButtonDatas); };
+  if (next == "voice_delete") return [this] { OpenVoiceDeleteModal(); };
+  return [this, next] { OnClick(next); };
+}
+
+void MenuCanvasController::AskForTitle() {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* question = dialogs->CreateCustomDialog<MenuDialog>(MENU_DIALOG_PATH);
+  if (!question) return;
+  question->SetButtonPrevCallback([dialogs] { dialogs->Dismiss(); });
+  question->SetButtonNextCallback([this, dialogs] {
+    dialogs->Dismiss();
+    StartNextScene("Title");
+  });
+  dialogs->Show(question);
+}
+
+// ---------------------------------------------------------------- the voices of the stories
+
+void MenuCanvasController::OpenVoiceDeleteModal() {
+  const Action remove = [this] {
+    if (isPushCacheClear) return;
+    GameManager::Instance()->DovEdaLoading();
+    isPushCacheClear = true;
+    const auto tell = [this](const char* title, const char* text) {
+      isPushCacheClear = false;
+      DialogManager::Instance()->Dismiss(false, false, {});
+      GameManager::Instance()->DovEdaLoadingEnd([title, text] { CommonDialog::OkOnly(title, text); });
+    };
+    StartRoutine(DeleteBeside(
+        threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
+        [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
+  };
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Appear(dialogs->CreateBasicDialog("ストーリーボイスの削除", "ストーリーボイスを削除しますか", "はい",
+                                             remove, "いいえ", [dialogs] { dialogs->Dismiss(); }));
+}
+
+// ---------------------------------------------------------------- accounts
+
+void OfficalAccountCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(scrollController, "scrollController");
+}
+
+void OfficalAccountCanvasController::OnLoadComplete() {
+  GoHomeFromFirstPage(*this);
+  SetScrollData(GetArgs<std::vector<MenuButtonData>>());
+}
+
+void OfficalAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {
+  if (buttons.empty()) return;
+  std::vector<std::shared_ptr<MenuProductData>> rows;
+  for (const MenuButtonData& button : buttons) {
+    rows.push_back(std::make_shared<MenuProductData>(button));
+    rows.back()->ClickEevent.Subscribe(*this, [](const std::string& url) { OpenSite(url); });
+  }
+  scrollController->SetDataList(rows);
+  scrollController->SlideIn();
+}
+
+}  // namespace Zeph::MenuScene

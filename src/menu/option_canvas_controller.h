@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace Zeph::Option {
+
+/// The options. They are on the sheet that the page holds.
+class OptionCanvasController : public BaseContentPage {
+ protected:
+  std::string GetPageName() const override { return "Option"; }
+  std::string GetPageTitle() const override { return "オプション設定"; }
+  void OnAwake() override;
+};
+
+}  // namespace Zeph::Option

@@ -1,0 +1,94 @@
+#include "menu/player_info_canvas_controller.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "menu/player_name_input.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/input_fields/input_field_controller.h"
+
+namespace Zeph::PlayerInfo {
+namespace {
+
+const Kind<PlayerInfoCanvasController> pageKind("PlayerInfoCanvasController");
+const Kind<PlayerInfoEndDialog> dialogKind("PlayerInfoEndDialog");
+
+}  // namespace
+
+void PlayerInfoCanvasController::OnStart() {
+  const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
+  Node* made = App::Get().templates.Instantiate(isTutorial ? playerInputObjTutorial : playerInputObj, node);
+  panel = made ? made->Get<Profile::PlayerNameInput>() : nullptr;
+  if (panel) panel->Setup([this] { Comment("s_name", panel->GetComment()); });
+}
+
+void PlayerInfoCanvasController::Comment(const std::string& key, const std::string& comment) {
+  comment.empty() ? InputFieldController::CreateNGWordDialog() : CommentApi(key, comment);
+}
+
+void PlayerInfoCanvasController::CommentApi(const std::string& key, const std::string& value) {
+  GameManager& game = *GameManager::Instance();
+  DialogManager::Instance()->Dismiss();
+  game.DovEdaLoading();
+  ConnectContainer request(COMMENT_API_PASS, Access::LoaderType::NONE);
+  request.argParams["user_status"] = {{key, value}};
+  request.argParams["s_name"] = value;
+  const Ref<PlayerInfoCanvasController> page = *this;
+  request.successedCallBack = [page](const Answer&) {
+    GameManager::Instance()->DovEdaLoadingEnd([page] {
+      if (page) page->CommentApiSuccessedCallback();
+    });
+  };
+  // The field shows what is kept, and the page stays.
+  request.errorCallBack2 = [page](const Answer&, const std::any&) {
+    if (!page) return false;
+    page->panel->Initialize();
+    GameManager::Instance()->DovEdaLoadingEnd(
+        [] { CommonDialog::OkOnly("Error", "名前を書きとめられませんでした"); });
+    return true;
+  };
+  game.AccessRequest(std::move(request));
+}
+
+void PlayerInfoCanvasController::CommentApiSuccessedCallback() {
+  if (panel) panel->Initialize();
+  PlayerInfoEndDialog::CreateDialog("主人公名を変更しました", "変更完了",
+                                    [] { DialogManager::Instance()->DismissAll(); });
+}
+
+// ---------------------------------------------------------------- the notice
+
+void PlayerInfoEndDialog::Wire(Wires& w) {
+  BaseDialogContent::Wire(w);
+  w(title, "title")(message, "Msg")(buttonOK, "buttonOK");
+}
+
+void PlayerInfoEndDialog::CreateDialog(const std::string& text, const std::string& heading, Action action) {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = dialogs->CreateCustomDialog<PlayerInfoEndDialog>("Prefabs/PlayerInfo/PlayerInfoEndDialog");
+  if (!dialog) return;
+  dialog->buttonCallback = std::move(action);
+  dialog->message->SetText(text);
+  dialog->title->SetText(heading);
+  dialogs->Show(dialog);
+}
+
+void PlayerInfoEndDialog::Awake() {
+  BaseDialogContent::Awake();
+  UIClickExtension::OnBindClickAsObservable(*buttonOK).Subscribe(
+      *this, [this] { DialogManager::Instance()->Dismiss(false, true, buttonCallback); });
+}
+
+void PlayerInfoEndDialog::OnClickBackKey() {
+  buttonCallback ? buttonCallback() : DialogManager::Instance()->Dismiss();
+}
+
+}  // namespace Zeph::PlayerInfo

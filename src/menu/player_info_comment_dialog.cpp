@@ -1,0 +1,91 @@
+#include "menu/player_info_comment_dialog.h"
+
+#include <array>
+
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "menu/player_name_input.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/input_fields/input_field_controller.h"
+
+namespace Zeph {
+
+std::string Trimmed(const std::string& text) {
+  constexpr std::array<std::string_view, 6> blanks{" ", "\t", "\n", "\r", "\u3000", "\u00a0"};
+  std::string_view left = text;
+  for (bool hasTaken = true; hasTaken;) {
+    hasTaken = false;
+    for (const auto blank : blanks) {
+      if (left.starts_with(blank)) left.remove_prefix(blank.size()), hasTaken = true;
+      if (left.ends_with(blank)) left.remove_suffix(blank.size()), hasTaken = true;
+    }
+  }
+  return std::string(left);
+}
+
+namespace PlayerInfo {
+namespace {
+
+const Kind<PlayerInfoCommentDialog> kind("PlayerInfoCommentDialog");
+
+}  // namespace
+
+void PlayerInfoCommentDialog::Wire(Wires& w) {
+  BaseDialogContent::Wire(w);
+  w(titleText, "titleText")(message, "Msg")(positiveButton, "positiveButton")(negativeButton, "negativeButton");
+  w(inputController, "inputController");
+}
+
+void PlayerInfoCommentDialog::CreateDialog(const std::string& comment, Action btnNegativeCallback,
+                                           TextAction btnPositiveCallback) {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = dialogs->CreateCustomDialog<PlayerInfoCommentDialog>(DIALOG_PASS);
+  if (!dialog) return;
+  dialog->SetTitle();
+  dialog->inputController->SetInputText(comment);
+  dialog->SetButtonCallbacks(std::move(btnNegativeCallback), std::move(btnPositiveCallback));
+  dialogs->Show(dialog);
+}
+
+void PlayerInfoCommentDialog::SetTitle() {
+  titleText->SetText("主人公名設定");
+  message->SetText("最大６文字まで入力できます\n絵文字は設定できません");
+  inputController->SetWordCountLimit(PLAYER_NAME_MAX_WORD_NUM);
+}
+
+void PlayerInfoCommentDialog::SetButtonCallbacks(Action negative, TextAction positive) {
+  buttonNegativeCallback = std::move(negative);
+  buttonPositiveCallback = std::move(positive);
+  UIClickExtension::OnBindClickAsObservable(*negativeButton).Subscribe(*this, [this] {
+    Run(buttonNegativeCallback);
+  });
+  UIClickExtension::OnBindClickAsObservable(*positiveButton).Subscribe(*this, [this] {
+    if (!isTap) Confirm();
+  });
+}
+
+void PlayerInfoCommentDialog::Confirm() {
+  isTap = true;
+  DialogManager::Instance()->Dismiss();
+  const std::string name = GetComment();
+  if (!name.empty()) return buttonPositiveCallback(name);
+  Profile::TellInputError([negative = buttonNegativeCallback] {
+    Run(negative);
+    DialogManager::Instance()->Dismiss();
+  });
+}
+
+std::string PlayerInfoCommentDialog::GetComment() {
+  isTap = false;
+  return Trimmed(inputController->GetInputText());
+}
+
+void PlayerInfoCommentDialog::OnClickBackKey() {
+  buttonNegativeCallback ? buttonNegativeCallback() : DialogManager::Instance()->Dismiss();
+}
+
+}  // namespace PlayerInfo
+}  // namespace Zeph

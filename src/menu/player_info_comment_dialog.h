@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/dialogs/base_dialog_content.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class InputFieldController;
+
+/// Without the blanks at both ends, wide ones too.
+std::string Trimmed(const std::string& text);
+
+namespace PlayerInfo {
+
+/// Here the name is typed.
+class PlayerInfoCommentDialog : public BaseDialogContent {
+ public:
+  static constexpr const char* DIALOG_PASS = "Prefabs/PlayerInfo/PlayerInfoCommentDialog";
+  static constexpr int PLAYER_NAME_MAX_WORD_NUM = 6;
+  using TextAction = std::function<void(const std::string&)>;
+
+  Ref<Label> titleText;
+  Ref<Label> message;
+  Ref<Button> positiveButton;
+  Ref<Button> negativeButton;
+  Ref<InputFieldController> inputController;
+
+  static void CreateDialog(const std::string& comment, Action btnNegativeCallback, TextAction btnPositiveCallback);
+
+  void OnClickBackKey() override;
+  void Wire(Wires& w) override;
+
+ private:
+  void SetTitle();
+  void SetButtonCallbacks(Action negative, TextAction positive);
+  void Confirm();
+  std::string GetComment();
+
+  Action buttonNegativeCallback;
+  TextAction buttonPositiveCallback;
+  bool isTap = false;
+};
+
+}  // namespace PlayerInfo
+}  // namespace Zeph

@@ -1,0 +1,116 @@
+#include "menu/player_name_input.h"
+
+#include "core/game_manager.h"
+#include "core/util_random.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "data/user_info.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "menu/player_info_comment_dialog.h"
+#include "ui/dialogs/confirmation_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/system/page_bg_loader.h"
+
+namespace Zeph::Profile {
+namespace {
+
+const Kind<PlayerNameInput> kind("PlayerNameInput");
+
+constexpr const char* tutorialBgName = "tutorial_bg_002";
+constexpr const char* bgName = "profile_bg_001";
+
+}  // namespace
+
+void PlayerNameInput::Wire(Wires& w) {
+  w(txtName, "txtName")(btnDecision, "btnDecision")(btnRandom, "btnRandom")(btnName, "btnName")(bgImage, "bgImage");
+}
+
+void PlayerNameInput::Start() {
+  txtName->SetPlain(true);
+  const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
+  PageBGLoader::BGRequest(isTutorial ? tutorialBgName : bgName,
+                          [panel = Ref<PlayerNameInput>(*this)](std::shared_ptr<Texture> texture) {
+                            if (!panel) return;
+                            if (texture) {
+                              panel->bgImage->SetTexture(texture);
+                              panel->bgImage->SetColor(White);
+                            }
+                            panel->Initialize();
+                          });
+  isInput = true;
+  UIClickExtension::OnBindClickAsObservable(*btnName).Subscribe(*this, [this] {
+    if (isInput) SetNameText();
+  });
+}
+
+void PlayerNameInput::Initialize() {
+  const GameManager& game = *GameManager::Instance();
+  nameList = game.master->m_tutorial_user_name;
+  const auto status = game.userInfo->UserStatus();
+  txtName->SetText(game.userInfo->IsTutorial() || !status ? DEFAULT_NAME : status->s_name);
+}
+
+std::string PlayerNameInput::GetComment() const { return Trimmed(txtName->Text()); }
+
+void PlayerNameInput::Setup(Action callback) {
+  UIClickExtension::OnBindClickAsObservable(*btnDecision).Subscribe(*this, [this, callback] {
+    if (blockFlag) Decide(callback);
+  });
+  UIClickExtension::OnBindClickAsObservable(*btnRandom).Subscribe(*this, [this] {
+    if (blockFlag && !nameList.empty()) ChooseRandom();
+  });
+}
+
+void PlayerNameInput::ChooseRandom() {
+  txtName->SetText(nameList[static_cast<size_t>(UtilRandom::Next(static_cast<int>(nameList.size())))].name);
+}
+
+void PlayerNameInput::Decide(const Action& callback) {
+  blockFlag = false;
+  const Action close = [panel = Ref<PlayerNameInput>(*this)] {
+    if (panel) panel->blockFlag = true;
+    DialogManager::Instance()->Dismiss();
+  };
+  const std::string name = GetComment();
+  if (name.empty()) return TellInputError(close);
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* question = dialogs->CreateCustomDialog<ConfirmationDialog>("Prefabs/Dialog/Tutorial/ConfirmationDialog");
+  if (!question) return;
+  question->Initialize(
+      name,
+      [callback, panel = Ref<PlayerNameInput>(*this)] {
+        Run(callback);
+        if (panel) panel->blockFlag = true;
+      },
+      close);
+  question->SetAndroidBackKeyCallBack(close);
+  dialogs->Show(question);
+}
+
+void PlayerNameInput::SetNameText() {
+  isInput = false;
+  const auto leave = [panel = Ref<PlayerNameInput>(*this)] {
+    if (panel) panel->isInput = true;
+    DialogManager::Instance()->DismissAll();
+  };
+  PlayerInfo::PlayerInfoCommentDialog::CreateDialog(txtName->Text(), leave,
+                                                    [leave, field = txtName](const std::string& name) {
+                                                      if (field) field->SetText(name);
+                                                      leave();
+                                                    });
+}
+
+void TellInputError(const Action& close) {
+  DialogManager* dialogs = DialogManager::Instance();
+  SimpleDialog* notice = dialogs->CreateBasicDialog("入力エラー", "入力した内容は正しくありません", "OK", close);
+  notice->SetAndroidBackKeyCallBack(close);
+  dialogs->Appear(notice);
+}
+
+}  // namespace Zeph::Profile

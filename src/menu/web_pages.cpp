@@ -1,0 +1,118 @@
+#include "menu/web_pages.h"
+
+#include <map>
+
+#include "core/game_manager.h"
+#include "core/util_string.h"
+#include "engine/app.h"
+#include "engine/platform/view.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "net/server_config.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/input_fields/web_view_object.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<FaqAndContactCanvasController> faqKind("FaqAndContactCanvasController");
+const Kind<Contact::ContactCanvasController> contactKind("ContactCanvasController");
+const Kind<MenuLicense::MenuLicenseCanvasController> licenseKind("MenuLicenseCanvasController");
+
+}  // namespace
+
+void WebContentPage::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(webViewFrame, "webViewFrame")(webViewCloseButton, "webViewCloseButton");
+}
+
+void WebContentPage::OnAwake() {
+  webViewFrame->SetActive(false);
+  UIClickExtension::OnBindClickAsObservable(*webViewCloseButton).Subscribe(*this, [this] { OnClickClose(); });
+}
+
+void WebContentPage::OpenWebView(const std::string& url) {
+  if (webView) return;
+  webViewFrame->SetActive(true);
+  webView = node->AddChild("WebViewObject").Add<WebViewObject>();
+  webView->Init();
+  webView->LoadURL(url);
+  webView->SetVisibility(true);
+  const Box screen = App::Get().view.Bounds();
+  const float below = screen.Width() / screen.Height() <= 0.5f ? 0.12f : 0.1f;
+  webView->SetMargins(0, 0, 0, static_cast<int>(screen.Height() * below));
+}
+
+bool WebContentPage::OnDestroyWebView() {
+  if (!webView) return false;
+  webViewFrame->SetActive(false);
+  webView->node->Destroy();
+  webView = nullptr;
+  return true;
+}
+
+// ---------------------------------------------------------------- questions
+
+void FaqAndContactCanvasController::Wire(Wires& w) {
+  WebContentPage::Wire(w);
+  w(backButton, "BackButton")(faqListButton, "faqListButton")(contactFormButton, "contactFormButton");
+  w(questionPanel, "questionPanel")(imgBlind, "imgBlind");
+}
+
+void FaqAndContactCanvasController::OnFastStart() {
+  GameManager::Instance()->isInitializeStart = false;
+  if (!GameManager::Instance()->CheckReviewVersion()) questionPanel->SetActive(true);
+}
+
+void FaqAndContactCanvasController::OnStart() {
+  const auto bind = [this](Button& button, Action act) {
+    UIClickExtension::OnBindClickAsObservable(button).Subscribe(*this, std::move(act));
+  };
+  bind(*backButton, [this] { OnClickBackKey(); });
+  bind(*faqListButton, [this] { OpenWebView(ServerConfig::FAQ_SITE); });
+  bind(*contactFormButton, [this] { OpenWebView(ServerConfig::CONTACT); });
+  for (Button* question : questionPanel->GetBelow<Button>(true)) {
+    bind(*question, [this, name = question->node->name] { OnClickQuestionListButton(name); });
+  }
+}
+
+void FaqAndContactCanvasController::OnClickQuestionListButton(std::string_view name) {
+  struct Question {
+    int category, id;
+  };
+  static const std::map<std::string_view, Question> questions = {
+      {"Btn_1", {4, 1}}, {"Btn_2", {3, 2}}, {"Btn_3", {2, 3}}, {"Btn_4", {2, 4}}, {"Btn_5", {4, 5}}};
+  if (const auto found = questions.find(name); found != questions.end()) {
+    OpenWebView(ServerConfig::FAQ_SITE + UtilString::Format("/{0}-{1}?site=toudai&category={0}&id={1}",
+                                                            found->second.category, found->second.id));
+  }
+  imgBlind->SetActive(true);
+}
+
+bool FaqAndContactCanvasController::OnDestroyWebView() {
+  imgBlind->SetActive(false);
+  return WebContentPage::OnDestroyWebView();
+}
+
+void FaqAndContactCanvasController::OnClickBackKey() {
+  if (!OnDestroyWebView()) StartPrevScene();
+}
+
+// ---------------------------------------------------------------- the others
+
+void Contact::ContactCanvasController::OnStart() {
+  helpController = GetArgs<HelpScene::HelpState>();
+  SetPrevArgs(helpController);
+  OpenWebView(ServerConfig::CONTACT);
+}
+
+void MenuLicense::MenuLicenseCanvasController::OnStart() { OpenWebView(ServerConfig::LICENSE_URL); }
+
+void MenuLicense::MenuLicenseCanvasController::OnClickClose() {
+  StartPrevScene();
+  OnDestroyWebView();
+}
+
+}  // namespace Zeph

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "menu/help_controller.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph {
+
+class WebViewObject;
+
+/// A page on which one of the game's own web pages can lie, in a frame with a button that closes it. The frame
+/// leaves room for that button below.
+class WebContentPage : public BaseContentPage {
+ public:
+  Ref<Node> webViewFrame;
+  Ref<Button> webViewCloseButton;
+  Ref<WebViewObject> webView;
+
+  /// Nothing while one is open.
+  virtual void OpenWebView(const std::string& url);
+  /// Answers whether one was open.
+  virtual bool OnDestroyWebView();
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnAwake() override;
+  virtual void OnClickClose() { OnDestroyWebView(); }
+};
+
+/// Questions and answers, and the way to the contact form. The title leads here.
+class FaqAndContactCanvasController : public WebContentPage {
+ public:
+  Ref<Button> backButton;
+  Ref<Button> faqListButton;
+  Ref<Button> contactFormButton;
+  Ref<Node> questionPanel;
+  /// Covers the page below an answer.
+  Ref<Node> imgBlind;
+
+  /// "Btn_1" to "Btn_5".
+  void OnClickQuestionListButton(std::string_view name);
+  bool OnDestroyWebView() override;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetPageName() const override { return "FaqAndContact"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnFastStart() override;
+  void OnStart() override;
+  void OnClickBackKey() override;
+};
+
+namespace Contact {
+
+/// The contact form. The help leads here, and gets its article back.
+class ContactCanvasController : public WebContentPage {
+ public:
+  HelpScene::HelpState helpController;
+
+ protected:
+  std::string GetPageName() const override { return "Contact"; }
+  std::string GetPageTitle() const override { return "お問い合わせ"; }
+  void OnStart() override;
+};
+
+}  // namespace Contact
+
+namespace MenuLicense {
+
+/// Whose work the game stands on.
+class MenuLicenseCanvasController : public WebContentPage {
+ protected:
+  std::string GetPageName() const override { return "MenuLicense"; }
+  std::string GetPageTitle() const override { return "ライセンス"; }
+  void OnStart() override;
+  void OnClickClose() override;
+};
+
+}  // namespace MenuLicense
+}  // namespace Zeph

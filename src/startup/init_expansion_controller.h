@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "core/engine.h"
+#include "engine/base/routine.h"
+#include "engine/scene/component.h"
+
+namespace Zeph {
+
+/// The first scene: nothing begins before the game's large files are there. It is no page, and has no frame.
+class InitExpansionController : public Component {
+ public:
+  static constexpr float TIME_OUT = 60;
+
+  std::string expFilePath;
+  bool isInitComplete = false;
+  bool isTimeOut = false;
+  /// Shown when the game can't begin; its button ends it.
+  Ref<Node> notice;
+
+  /// The files are there, or are fetched.
+  Routine CheckObbAndroid();
+  /// Preset files that the player's folder lacks.
+  void CopyFiles();
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Start() override;
+
+ private:
+  Routine Begin();
+};
+
+}  // namespace Zeph

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace Zeph {
+
+/// Pages of the start that no page opens by itself; a package may place them.
+
+/// Asks whether the device may ring. The answer isn't kept.
+class InitPushCanvasController : public BaseContentPage {
+ protected:
+  std::string GetPageName() const override { return "InitPush"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnFastStart() override;
+  void OnStart() override;
+  void OnClickBackKey() override;
+
+ private:
+  void GoOn();
+};
+
+/// News before the title. A touch leads on.
+class InitAnnouncementCanvasController : public BaseContentPage {
+ public:
+  void Touch() { StartNextScene("Title"); }
+
+ protected:
+  std::string GetPageName() const override { return "InitAnnouncement"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnFastStart() override;
+  void OnStart() override;
+  void OnClickBackKey() override;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,39 @@
+#include "startup/init_opening_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "core/movie/movie_viewer.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<InitOpeningCanvasController> kind("InitOpeningCanvasController");
+
+}  // namespace
+
+void InitOpeningCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(skipButton, "skipButton")(objMainMovieViewer, "mainMovieViewer")(mainMovieViewer, "mainMovieViewer");
+}
+
+void InitOpeningCanvasController::OnFastStart() { GameManager::Instance()->isInitializeStart = false; }
+
+void InitOpeningCanvasController::OnStart() {
+  UIClickExtension::OnBindClickAsObservable(*skipButton).Subscribe(*this, [this] { OnClickSkipButton(); });
+  objMainMovieViewer->SetActive(true);
+  mainMovieViewer->Init(MOVIE, [this] { OnClickSkipButton(); });
+  mainMovieViewer->PrepMovie(false);
+  mainMovieViewer->Play();
+}
+
+void InitOpeningCanvasController::OnClickSkipButton() {
+  if (!objMainMovieViewer) return;  // the movie ends while the page is left
+  objMainMovieViewer->Destroy();
+  StartNextScene("Title");
+}
+
+}  // namespace Zeph

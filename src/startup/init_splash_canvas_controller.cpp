@@ -1,0 +1,72 @@
+#include "startup/init_splash_canvas_controller.h"
+
+#include <filesystem>
+
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "core/sound/movie_manager.h"
+#include "core/sound/sound_manager.h"
+#include "engine/app.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "startup/init_opening_canvas_controller.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<InitSplashCanvasController> kind("InitSplashCanvasController");
+
+}  // namespace
+
+void InitSplashCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(imglogoGroup, "imglogoGroup")(goTitleButton, "goTitleButton")(backGround, "backGround");
+}
+
+bool InitSplashCanvasController::isFirstTimeStart() {
+  return UtilPlayerPrefs::GetInt(GameConfig::PlayerPrefs::IS_TITLE) != 1;
+}
+
+void InitSplashCanvasController::OnFastStart() { GameManager::Instance()->isInitializeStart = false; }
+
+void InitSplashCanvasController::OnStart() {
+  backGround->SetColor(White);
+  if (isFirstTimeStart()) {
+    goTitleButton->node->SetActive(false);
+  } else {
+    UIClickExtension::OnBindClickAsObservable(*goTitleButton).Subscribe(*this, [this] { OnClickGoTitle(); });
+  }
+  appearing = App::Get().tweens.Value(*this, 0, 1, time, [this](float alpha) { imglogoGroup->SetAlpha(alpha); });
+  appearing.OnEnd([this] { OnComplete(); });
+  SoundManager::Instance().InitAudioVolume();
+}
+
+void InitSplashCanvasController::OnComplete() { StartRoutine(DiosplayScene()); }
+
+Routine InitSplashCanvasController::DiosplayScene() {
+  co_await Seconds(time);
+  co_await Until([] {
+    const DialogManager* dialogs = DialogManager::Instance();
+    return !dialogs->IsShow() && !dialogs->IsNavigationModalDissmissed();
+  });
+  OnClickYes();
+}
+
+void InitSplashCanvasController::OnClickYes() {
+  const bool hasMovie = std::filesystem::exists(MovieManager::UsmFilePath(InitOpeningCanvasController::MOVIE));
+  !isFirstTimeStart() && hasMovie ? StartNextScene("InitOpening") : OnClickGoTitle();
+}
+
+void InitSplashCanvasController::OnClickGoTitle() { StartNextScene("Title"); }
+
+void InitSplashCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
+
+}  // namespace Zeph

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/tween.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Group;
+class Image;
+}  // namespace engine
+
+namespace Zeph {
+
+/// The game's mark. From the second time on a tap leads past it, and the opening movie follows.
+class InitSplashCanvasController : public BaseContentPage {
+ public:
+  Ref<Group> imglogoGroup;
+  Ref<Button> goTitleButton;
+  Ref<Image> backGround;
+  /// The mark takes as long to appear as it stays.
+  float time = 2;
+
+  /// Nobody has heard the title call yet.
+  static bool isFirstTimeStart();
+
+  void OnClickYes();
+  void OnClickGoTitle();
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetPageName() const override { return "InitSplash"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnFastStart() override;
+  void OnStart() override;
+  void OnClickBackKey() override;
+
+ private:
+  void OnComplete();
+  Routine DiosplayScene();
+
+  Tween appearing;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,59 @@
+#include "startup/maintenance_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "net/server_config.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/input/ui_click_snatcher.h"
+#include "ui/system/open_site.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<MaintenanceCanvasController> kind("MaintenanceCanvasController");
+
+}  // namespace
+
+void MaintenanceCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(goOfficialSiteButton, "goOfficialSiteButton")(goTwitterButton, "goTwitterButton")(playVoice, "playVoice");
+  w(goHome, "goHome");
+}
+
+void MaintenanceCanvasController::OnFastStart() { GameManager::Instance()->isInitializeStart = false; }
+
+void MaintenanceCanvasController::OnStart() {
+  DecidePlayVoice();
+  const auto bind = [this](Button& button, Action act) {
+    UIClickExtension::OnBindClickAsObservable(button).Subscribe(*this, std::move(act));
+  };
+  bind(*goOfficialSiteButton, [] { OpenSite(ServerConfig::OFFICIAL_SITE); });
+  bind(*goTwitterButton, [] { OpenSite(ServerConfig::TWITTER_SITE); });
+  bind(*playVoice, [this] { Tap(); });
+  bind(*goHome, [this] { StartNextScene("Title"); });
+  for (const auto& link : {goOfficialSiteButton, goTwitterButton}) {
+    if (auto* guard = link->node->Get<UIClickSnatcher>()) guard->isPlaySe = false;
+  }
+}
+
+void MaintenanceCanvasController::DecidePlayVoice() {
+  voiceName = "system_vo_navi004";
+  SoundManager::Instance().PlayVoice(voiceName);
+}
+
+void MaintenanceCanvasController::Tap() {
+  if (voiceName.empty()) return;
+  SoundManager::Instance().StopVoice();
+  SoundManager::Instance().PlayVoice(voiceName);
+}
+
+void MaintenanceCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
+
+void MaintenanceCanvasController::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
+
+}  // namespace Zeph

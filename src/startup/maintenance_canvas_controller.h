@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph {
+
+/// The game can't be entered for now. A voice says so.
+class MaintenanceCanvasController : public BaseContentPage {
+ public:
+  Ref<Button> goOfficialSiteButton;
+  Ref<Button> goTwitterButton;
+  Ref<Button> playVoice;
+  /// Leads to the title.
+  Ref<Button> goHome;
+  std::string voiceName;
+
+  void DecidePlayVoice();
+  /// From the beginning.
+  void Tap();
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetPageName() const override { return "Maintenance"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnFastStart() override;
+  void OnStart() override;
+  void OnClickBackKey() override;
+  void DestroyPage() override;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,203 @@
+#include "startup/title_canvas_controller.h"
+
+#include <vector>
+
+#include "core/app_mgrs.h"
+#include "core/app_root_manager.h"
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "core/sound/sound_manager.h"
+#include "core/util_random.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/base/timers.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "menu/delete_beside.h"
+#include "net/android/storage.h"
+#include "net/app_connect.h"
+#include "net/cache/file_manager.h"
+#include "net/cache/util_file.h"
+#include "net/reachability.h"
+#include "net/server_config.h"
+#include "startup/download_step_args.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/system/open_site.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<TitleCanvasController> kind("TitleCanvasController");
+
+constexpr const char* defaultCall = "system_vo_tittle_shirube001";
+constexpr int callCategory = 1001, navigator = 10109000;
+constexpr int allDownloadPoints = 65535;
+
+void ClearCache(ThreadManager::Job& job) {
+  const std::string root = UtilFile::LocalCachePath();
+  job.IsError = !UtilFile::DirDelete(root, {root + "buildin"});
+  UtilFile::DeleteCacheFiles(root, {""});
+}
+
+}  // namespace
+
+void TitleCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(tapStartButton, "TapStartButton")(btnMasterDownload, "btnMasterDownload")(btnResourceDownload,
+                                                                              "btnResourceDownload");
+  w(debugMenuPanel, "debugMenuPanel")(objDbgMenu, "objDbgMenu");
+}
+
+// ---------------------------------------------------------------- to the call
+
+void TitleCanvasController::OnAwake() {
+  BindDeveloperButtons();
+  for (const char* name : {"CacheClear", "GoTwitter", "VoiceDataDownload", "Contact"}) {
+    const Node* button = node->Find(name);
+    if (!button) continue;
+    UIClickExtension::OnBindClickAsObservable(*button->Get<Button>()).Subscribe(*this, [this, name] {
+      ClickButton(name);
+    });
+  }
+  tapStartButton->node->SetActive(false);
+  if (AppRootManager* root = AppRootManager::Instance()) root->MemoryReset();
+}
+
+void TitleCanvasController::OnFastStart() {
+  GameManager& game = *GameManager::Instance();
+  game.isInitializeStart = Storage::InternalStorageAvailableMb() > STORAGE_MIN_MB;
+  if (!game.isInitializeStart) {
+    App::Get().timers.After(*this, 0.2, [] { CommonDialog::AppEndOnly("", "端末の容量が足りません"); });
+    return;
+  }
+  UIClickExtension::OnBindClickAsObservable(*tapStartButton).Subscribe(*this, [this] { OnClickStartButton(); });
+  SetFadeEffectSkip(true);
+}
+
+void TitleCanvasController::OnStart() {
+  StartRoutine(InitIE());
+  StartRoutine(UserInit());
+}
+
+Routine TitleCanvasController::InitIE() {
+  if (!IsNetworkReachable()) {
+    DialogManager* dialogs = DialogManager::Instance();
+    SimpleDialog* notice = dialogs->CreateBasicDialog(
+        "システムエラー", "商品情報が\n取得できませんでした。\n\n通信状況の良いところで\nもう一度お試しください",
+        "OK", [this] {
+          StartNextScene("InitSplash");
+          DialogManager::Instance()->DismissAll();
+        });
+    notice->SetSize(DialogSize::M);
+    SetFadeEffectSkip(false);
+    StartFadeInEffect();  // nobody sees a dialog in the dark
+    dialogs->Appear(notice);
+    co_return;
+  }
+  co_await Until([] { return AppMgrs::FileMgr().isCopy; });
+  SetFadeEffectSkip(false);
+  StartFadeInEffect();
+  SoundManager::Instance().PlayBgm("bgm_title_001", true);
+  co_await Until([this] { return startFlag; });
+  PlayVoice();
+}
+
+Routine TitleCanvasController::UserInit() {
+  GameManager& game = *GameManager::Instance();
+  auto isRead = std::make_shared<bool>(false);
+  game.GetUserData([isRead] { *isRead = true; }, Access::LoaderType::DOWN_LOAD);
+  const auto isReady = [&game, isRead] { return game.isMasterLoadComplete && *isRead; };
+  co_await Until(isReady);
+  const Ref<TitleCanvasController> page = *this;
+  AppConnect::UserInit(
+      [page, &game](const Answer&) {
+        if (!page) return;
+        game.ReloadHeader();
+        page->startFlag = true;
+      },
+      // The dialog about it leads to a fresh title, which tries again.
+      [](const Answer&) { LogError("UserInitError"); });
+}
+
+void TitleCanvasController::PlayVoice() {
+  SoundManager& sound = SoundManager::Instance();
+  const Action end = [page = Ref<TitleCanvasController>(*this)] {
+    if (page) page->OnTitleVoiceEnd();
+  };
+  const auto& lines = GameManager::Instance()->master->m_asset_message_system;
+  if (!lines) {
+    LogInfo("message現在未対応");
+    return sound.PlayVoice(defaultCall, end);
+  }
+  std::vector<const m_Asset_Message_System*> calls;
+  for (const auto& line : lines) {
+    if (line.message_category == callCategory && line.member_id == navigator) calls.push_back(&line);
+  }
+  // Without anybody to call, one begins in silence.
+  if (calls.empty()) return OnTitleVoiceEnd();
+  const auto& call = *calls[static_cast<size_t>(UtilRandom::Next(static_cast<int>(calls.size())))];
+  const bool isNew = sound.LoadCueSheetTemp(call.voice_file_name, SoundManager::SoundType::voice);
+  sound.PlayVoice(isNew ? call.voice_name : defaultCall, end);
+}
+
+void TitleCanvasController::OnTitleVoiceEnd() {
+  if (!tapStartButton) return;
+  UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 1);
+  tapStartButton->node->SetActive(true);
+  node->Get<Animator>()->Play("Wait");
+}
+
+void TitleCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
+
+void TitleCanvasController::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
+
+// ---------------------------------------------------------------- its buttons
+
+void TitleCanvasController::ClickButton(std::string_view btnName) {
+  if (btnName == "CacheClear") OpenCheckCacheClearModal();
+  if (btnName == "GoTwitter") OpenSite(ServerConfig::TWITTER_SITE);
+  if (btnName == "VoiceDataDownload") OpenCheckAllVoiceDownloadModal();
+  if (btnName == "Contact") StartNextScene("FaqAndContact");
+}
+
+/// The page that it opens asks.
+void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
+  StartNextScene("Download", DownloadStepArgs{.step = 1, .dlPoint = allDownloadPoints, .voiceDownload = true});
+}
+
+void TitleCanvasController::OpenCheckCacheClearModal() {
+  const Action clear = [this] {
+    if (isPushCacheClear) return;
+    GameManager::Instance()->DovEdaLoading();
+    isPushCacheClear = true;
+    StartRoutine(DeleteBeside(
+        threadManager, ClearCache,
+        [this] {
+          isPushCacheClear = false;
+          DialogManager::Instance()->Dismiss(false, false, {});
+          GameManager::Instance()->DovEdaLoadingEnd(
+              [] { CommonDialog::OkOnly("キャッシュクリア完了", "キャッシュデータを削除しました"); });
+        },
+        [this] {
+          isPushCacheClear = false;
+          GameManager::Instance()->DovEdaLoadingEnd({});
+        }));
+  };
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Appear(
+      dialogs->CreateBasicDialog("キャッシュクリア確認",
+                                 "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
+                                 "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",
+                                 "はい", clear, "いいえ", [dialogs] { dialogs->Dismiss(); }));
+}
+
+}  // namespace Zeph

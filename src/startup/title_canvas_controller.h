@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/thread_manager.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph {
+
+/// The title. Somebody calls its name; then one can begin.
+class TitleCanvasController : public BaseContentPage {
+ public:
+  /// Less free space than this many MiB more is too little.
+  static constexpr int STORAGE_MIN_MB = 9;
+
+  Ref<Button> tapStartButton;
+  /// The player's data are there.
+  bool startFlag = false;
+  bool isPushCacheClear = false;
+
+  // For developers.
+  Ref<Button> btnMasterDownload;
+  Ref<Button> btnResourceDownload;
+  Ref<Node> debugMenuPanel;
+  Ref<Node> objDbgMenu;
+
+  void OnClickStartButton() { StartNextScene("Download"); }
+  /// A button of the page by its name; others do nothing.
+  void ClickButton(std::string_view btnName);
+  void DbgClickButton(std::string_view btnName);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetPageName() const override { return "Title"; }
+  std::string GetPageTitle() const override { return {}; }
+  void OnAwake() override;
+  void OnFastStart() override;
+  void OnStart() override;
+  void OnClickBackKey() override;
+  void OnGameLibInitialize() override {}
+  void DestroyPage() override;
+
+ private:
+  Routine InitIE();
+  Routine UserInit();
+  void PlayVoice();
+  void OnTitleVoiceEnd();
+
+  void OpenCheckCacheClearModal();
+  void OpenCheckAllVoiceDownloadModal();
+
+  // The developers' part, in title_developer_menu.cpp.
+  void BindDeveloperButtons();
+  void DBReset();
+  void CreateMaster();
+  Routine IEGetResourceData();
+
+  ThreadManager threadManager;
+};
+
+}  // namespace Zeph

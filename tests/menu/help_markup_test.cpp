@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "menu/help_detail_product.h"
+
+using Zeph::HelpScene::HelpBlock;
+using Zeph::HelpScene::HelpDetailProduct;
+
+namespace {
+
+TEST(HelpMarkupTest, BecomesBlocks) {
+  struct Case {
+    const char* text;
+    std::vector<HelpBlock> blocks;
+  };
+  const Case cases[] = {
+      {"一\n二", {{"一\n二"}}},
+      {"一\n\n二\t三", {{"一"}, {"二"}, {"三"}}},
+      {"<center>中</center>", {{"中", true}}},
+      {"<right>右</right>", {{"右", false, true}}},
+      {"<right><center>両</center></right>", {{"両", true, true}}},
+      {"前<img src=\"ui/a.png\"/>後<img src=\"b.png\"/>\n\n次", {{.image = "ui/a.png"}, {"次"}}},
+      {"1 < 2 <b>太</b> <center", {{"1 < 2 <b>太</b> <center"}}},
+      {"<img src=\"a.png\">", {{"<img src=\"a.png\">"}}},
+  };
+  for (const auto& [text, blocks] : cases) EXPECT_EQ(HelpDetailProduct::Parse(text), blocks) << text;
+}
+
+}  // namespace
