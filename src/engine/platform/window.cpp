@@ -2,6 +2,7 @@
 
 #include <EGL/egl.h>
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <map>
@@ -171,6 +172,7 @@ void AppWindow::Run() {
     PlaceText();
     if (now > tidying) {
       Program::FreeCompiler();
+      malloc_trim(0);  // what the start needed and nobody uses any more
       tidying = now + tidyingPause;
     }
     const std::chrono::duration<double> pace(1.0 / app.frameRate);
