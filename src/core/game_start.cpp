@@ -47,10 +47,11 @@ bool IsDeveloping() { return isDeveloping; }
 
 Routine LetPlayerIn() {
   // The tutorial isn't built yet, and the tabs wait for its end: an empty home gets a player who has it behind him.
-  const fs::path home = UtilFile::LocalPersistentCachePath();
-  if (!fs::exists(LocalDatabase::FilesIn(home).front())) {
-    Attempt("The first player", [&] { LocalDatabase::Place(App::Get().package, "played", home); });
-  }
+  Attempt("The first player", [] {
+    const fs::path home = UtilFile::LocalPersistentCachePath();
+    if (!fs::exists(LocalDatabase::FilesIn(home).front())) LocalDatabase::Place(App::Get().package, "played", home);
+  });
+  if (!IsDeveloping()) co_return;  // the title asks for his data
   GameManager& game = *GameManager::Instance();
   game.user->GetUserData({}, {});
   co_await Until([&game] { return game.isMasterLoadComplete; });

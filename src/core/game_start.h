@@ -20,8 +20,7 @@ void StartGame(engine::App& app, const std::string& pageName = {});
 /// Whoever named the first page is a developer, and sees his tools.
 bool IsDeveloping();
 
-/// Reads the player's data, which the title will ask for when there is one, and shows them when the tables are
-/// there.
+/// Sees to it that there is a player. A developer who passes the title by gets his data here, too.
 engine::Routine LetPlayerIn();
 
 }  // namespace Zeph

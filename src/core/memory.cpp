@@ -6,7 +6,7 @@
 
 namespace Zeph::Memory {
 
-// No bundle outlives its use so far: there is nothing to clean.
+// Every bundle came with the game: none was downloaded that could be downloaded again.
 void CleanCache() {}
 
 void UnloadUnusedAssets() { engine::Texture::FreeUnused(); }

@@ -22,8 +22,9 @@ namespace {
 Routine TellFileError() {
   DialogManager& dialogs = *DialogManager::Instance();
   const auto close = [] { DialogManager::Instance()->Dismiss(); };
-  const Ref<SimpleDialog> dialog = dialogs.CreateBasicDialog(
-      MessageConfig::FILE_ERROR_TITLE, "ゲームのデータを読み込めませんでした", MessageConfig::BUTTON_RETRY, close);
+  const Ref<SimpleDialog> dialog =
+      dialogs.CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE, "ゲームのデータを\n読み込めませんでした",
+                                MessageConfig::BUTTON_RETRY, close);
   dialogs.Show(dialog.Get());
   co_await Until([&dialog] { return !dialog; });
 }

@@ -1,5 +1,3 @@
-// g++ 12 with sanitizers sees unset functions in <regex> where there are none.
-#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"
 #include "menu/help_detail_product.h"
 
 #include <algorithm>
@@ -22,13 +20,16 @@ const Kind<HelpDetailProduct> kind("HelpDetailProduct");
 
 constexpr std::string_view imageBegin = "<img src=\"", imageEnd = "\"/>";
 
+/// Between the paper's edge and where its text scrolls.
+constexpr float paperEdge = 10;
+
 /// Takes all tags of a name out, <center> as well as </center>, and answers whether there was one.
 bool TakeTags(std::string& text, std::string_view name) {
   bool isThere = false;
   for (size_t at = text.find('<'); at != std::string::npos; at = text.find('<', at)) {
     const size_t word = at + (text.compare(at + 1, 1, "/") == 0 ? 2 : 1);
-    const size_t end = text.find('>', word);
-    if (text.compare(word, name.size(), name) != 0 || end == std::string::npos) {
+    const size_t end = text.find_first_of(">\n", word);
+    if (text.compare(word, name.size(), name) != 0 || end == std::string::npos || text[end] == '\n') {
       ++at;
       continue;
     }
@@ -53,6 +54,15 @@ HelpBlock ReadBlock(std::string text) {
 
 void HelpDetailProduct::Wire(Wires& w) {
   w(goScrollView, "goScrollView")(goWebViewBg, "goWebViewBg")(content, "content");
+}
+
+void HelpDetailProduct::Awake() { lowest = goScrollView->OffsetMin().y; }
+
+/// The paper is as long as its article, and at most as the layout has it; then one scrolls.
+void HelpDetailProduct::LateUpdate() {
+  const Vec2 low = goScrollView->OffsetMin(), high = goScrollView->OffsetMax();
+  const float rest = node->Size().y + high.y - 2 * paperEdge - content->Size().y;
+  goScrollView->SetOffsets({low.x, std::max(lowest, rest)}, high);
 }
 
 void HelpDetailProduct::Setup(const HelpDetailProductData& data) {

@@ -1,7 +1,5 @@
 #include "menu/menu_canvas_controller.h"
 
-#include <filesystem>
-
 #include "core/game_manager.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -19,8 +17,6 @@
 namespace Zeph::MenuScene {
 namespace {
 
-namespace fs = std::filesystem;
-
 const Kind<MenuCanvasController> menuKind("MenuCanvasController");
 const Kind<OfficalAccountCanvasController> accountKind("OfficalAccountCanvasController");
 
@@ -35,13 +31,7 @@ void GoHomeFromFirstPage(BaseContentPage& page) {
   if (before.empty() || before == "Home") page.onPrevClick = [&page] { page.StartNextScene("Home"); };
 }
 
-void DeleteVoices(ThreadManager::Job& job) {
-  const fs::path folder = UtilFile::LocalCachePath() + "sound/voice/novel";
-  if (!fs::exists(folder)) return;
-  for (const auto& entry : fs::directory_iterator(folder)) {
-    if (entry.is_directory() && !UtilFile::DirDelete(entry.path().string())) job.IsError = true;
-  }
-}
+void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice/novel"); }
 
 }  // namespace
 

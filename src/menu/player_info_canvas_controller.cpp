@@ -59,7 +59,6 @@ void PlayerInfoCanvasController::CommentApi(const std::string& key, const std::s
 }
 
 void PlayerInfoCanvasController::CommentApiSuccessedCallback() {
-  if (panel) panel->Initialize();
   PlayerInfoEndDialog::CreateDialog("主人公名を変更しました", "変更完了",
                                     [] { DialogManager::Instance()->DismissAll(); });
 }

@@ -1,9 +1,13 @@
 #include "menu/player_info_comment_dialog.h"
 
+#include <unicode/uchar.h>
+#include <unicode/utf16.h>
+
 #include <array>
 
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/text/utf.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "menu/player_name_input.h"
@@ -30,6 +34,18 @@ namespace PlayerInfo {
 namespace {
 
 const Kind<PlayerInfoCommentDialog> kind("PlayerInfoCommentDialog");
+
+/// Signs that a phone paints in colours; the game's letters have none of them.
+bool HasEmoji(const std::string& text) {
+  constexpr UChar32 colourful = 0xfe0f;  // asks for the painted form of the sign before it
+  const std::u16string units = ToUtf16(text);
+  for (size_t at = 0; at < units.size();) {
+    UChar32 sign = 0;
+    U16_NEXT(units.data(), at, units.size(), sign);
+    if (sign == colourful || u_hasBinaryProperty(sign, UCHAR_EMOJI_PRESENTATION)) return true;
+  }
+  return false;
+}
 
 }  // namespace
 
@@ -71,7 +87,7 @@ void PlayerInfoCommentDialog::Confirm() {
   isTap = true;
   DialogManager::Instance()->Dismiss();
   const std::string name = GetComment();
-  if (!name.empty()) return buttonPositiveCallback(name);
+  if (!name.empty() && !HasEmoji(name)) return buttonPositiveCallback(name);
   Profile::TellInputError([negative = buttonNegativeCallback] {
     Run(negative);
     DialogManager::Instance()->Dismiss();

@@ -110,9 +110,4 @@ void Contact::ContactCanvasController::OnStart() {
 
 void MenuLicense::MenuLicenseCanvasController::OnStart() { OpenWebView(ServerConfig::LICENSE_URL); }
 
-void MenuLicense::MenuLicenseCanvasController::OnClickClose() {
-  StartPrevScene();
-  OnDestroyWebView();
-}
-
 }  // namespace Zeph

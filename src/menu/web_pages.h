@@ -31,7 +31,8 @@ class WebContentPage : public BaseContentPage {
 
  protected:
   void OnAwake() override;
-  virtual void OnClickClose() { OnDestroyWebView(); }
+  /// Most such pages are nothing without it, so they close with it.
+  virtual void OnClickClose() { OnClickBackKey(); }
 };
 
 /// Questions and answers, and the way to the contact form. The title leads here.
@@ -55,6 +56,7 @@ class FaqAndContactCanvasController : public WebContentPage {
   std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
+  void OnClickClose() override { OnDestroyWebView(); }
   void OnClickBackKey() override;
 };
 
@@ -81,7 +83,6 @@ class MenuLicenseCanvasController : public WebContentPage {
   std::string GetPageName() const override { return "MenuLicense"; }
   std::string GetPageTitle() const override { return "ライセンス"; }
   void OnStart() override;
-  void OnClickClose() override;
 };
 
 }  // namespace MenuLicense

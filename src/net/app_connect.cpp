@@ -10,6 +10,7 @@
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "data/user_still_list_data.h"
+#include "engine/base/log.h"
 #include "localserver/model_quest.h"
 #include "localserver/model_user_quest_main.h"
 #include "net/game_lib_data.h"
@@ -72,7 +73,9 @@ void UserInit(AnswerAction successedCallBack, AnswerAction errorCallBack) {
 void NovelStartRequest(int stageId, int memberId, bool isMstAccess, AnswerAction successedCallBack,
                        AnswerAction errorCallBack) {
   ConnectContainer request("quest/novel/start");
-  request.argParams["stage_id"] = StageToPlay(stageId);
+  // When the databases fail here the request still runs: what it can't do without, it tells the player.
+  Attempt("The stage to play", [&] { stageId = StageToPlay(stageId); });
+  request.argParams["stage_id"] = stageId;
   request.argParams["member_id"] = memberId;
   request.argParams["mflg"] = isMstAccess ? 1 : 0;
   GameManager::Instance()->AccessRequest(std::move(request), std::move(successedCallBack),

@@ -16,7 +16,7 @@ class AccessContainer;
 /// The request queue: one at a time, in order, at most one started a frame.
 ///
 ///   waiting  --its turn-->  current  --its routine has ended it-->  gone
-///                           current  --it may be tried again-->  current, until RetryStart, Cancel, Clear or Exit
+///                           current  --it may be tried again-->  current, until RetryStart, Cancel or Exit
 class NetWorkController : public Component {
  public:
   using Worker = std::shared_ptr<AccessContainer>;

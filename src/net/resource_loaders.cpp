@@ -36,7 +36,7 @@ AccessTexture::AccessTexture(ConnectContainer request) : AccessResource(std::mov
 }
 
 Routine AccessTexture::LoadCacheAndroid(std::function<void(Answer)> getCallback) {
-  return UtilFile::Instance().LoadCacheTextureFileAndroid(container.UrlCrypt(), std::move(getCallback), true);
+  return UtilFile::Instance().LoadCacheTextureFileAndroid(container.Url(), std::move(getCallback), true);
 }
 
 Answer AccessTexture::FromBytes(std::string bytes) const { return Texture::FromEncoded(bytes); }
@@ -53,7 +53,7 @@ AccessAssetBundle::AccessAssetBundle(ConnectContainer request)
 }
 
 Routine AccessAssetBundle::LoadCacheAndroid(std::function<void(Answer)> getCallback) {
-  return UtilFile::Instance().LoadAssetBundleAndroid(container.UrlCrypt(), std::move(getCallback));
+  return UtilFile::Instance().LoadAssetBundleAndroid(container.Url(), std::move(getCallback));
 }
 
 Answer AccessAssetBundle::FromBytes(std::string bytes) const {
@@ -73,8 +73,7 @@ bool AccessAssetBundle::SuccessResponse(const Answer& answer) {
 AccessText::AccessText(ConnectContainer request) : AccessResource(std::move(request), Category::RESOURCE) {}
 
 Routine AccessText::LoadCacheAndroid(std::function<void(Answer)> getCallback) {
-  return UtilFile::Instance().LoadCacheStringFileAndroidIE(container.UrlCrypt(), std::move(getCallback),
-                                                           IsEnciphered());
+  return UtilFile::Instance().LoadCacheStringFileAndroidIE(container.Url(), std::move(getCallback), IsEnciphered());
 }
 
 bool AccessText::SuccessResponse(const Answer& answer) {

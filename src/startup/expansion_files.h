@@ -12,7 +12,8 @@ struct ExpansionFiles {
   std::function<std::string()> folder;
   /// Paths in that folder; empty while a file isn't there.
   std::function<std::string(const std::string&folder)> mainPath, patchPath;
-  std::function<void()> fetch = [] {};
+  /// Has them brought; none where nobody can.
+  std::function<void()> fetch;
 
   static ExpansionFiles& Instance();
 

@@ -5,6 +5,7 @@
 #include "core/config/game_config.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -23,15 +24,18 @@ constexpr double pollPause = 0.17;
 
 }  // namespace
 
-void InitExpansionController::Wire(Wires& w) { w(notice, "notice"); }
+void InitExpansionController::Wire(Wires& w) { w(fetching, "fetching")(notice, "notice"); }
 
 void InitExpansionController::Start() { StartRoutine(Begin()); }
 
 Routine InitExpansionController::Begin() {
   co_await CheckObbAndroid();
+  fetching->SetActive(false);
   if (!isInitComplete) {
     notice->SetActive(true);
     notice->GetFirstBelow<Button>()->clicked.Subscribe(*this, [] { App::Get().Quit(); });
+    co_await Until([] { return App::Get().input.IsBackKeyDown(); });
+    App::Get().Quit();
     co_return;
   }
   CopyFiles();
@@ -48,6 +52,11 @@ Routine InitExpansionController::CheckObbAndroid() {
   }
   isInitComplete = !files.mainPath(expFilePath).empty();
   if (isInitComplete) co_return;
+  if (!files.fetch) {
+    LogError("The game's files aren't in " + expFilePath);
+    co_return;
+  }
+  fetching->SetActive(true);
   files.fetch();
   double waited = 0;
   bool isThere = false;
@@ -62,13 +71,15 @@ Routine InitExpansionController::CheckObbAndroid() {
   isInitComplete = !isTimeOut;
 }
 
+/// The game begins also without them: whoever needs one misses it then.
 void InitExpansionController::CopyFiles() {
-  for (const std::string name : GameConfig::copyFiles) {
+  const auto copy = [](const std::string& name) {
     const std::string target = UtilFile::LocalPersistentCachePath() + name;
     const Package& package = App::Get().package;
-    if (std::filesystem::exists(target) || !package.Has(name)) continue;
+    if (std::filesystem::exists(target) || !package.Has(name) || !UtilFile::MakeDirectory(target)) return;
     if (const auto bytes = package.Read(name)) UtilFile::WriteData(target, *bytes);
-  }
+  };
+  for (const std::string name : GameConfig::copyFiles) Attempt(*this, name, [&] { copy(name); });
 }
 
 }  // namespace Zeph

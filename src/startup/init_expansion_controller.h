@@ -16,6 +16,8 @@ class InitExpansionController : public Component {
   std::string expFilePath;
   bool isInitComplete = false;
   bool isTimeOut = false;
+  /// Shown while they are being brought.
+  Ref<Node> fetching;
   /// Shown when the game can't begin; its button ends it.
   Ref<Node> notice;
 

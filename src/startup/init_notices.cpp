@@ -21,7 +21,9 @@ void InitPushCanvasController::OnFastStart() { GameManager::Instance()->isInitia
 
 void InitPushCanvasController::OnStart() {
   DialogManager* dialogs = DialogManager::Instance();
-  const Action goOn = [this] { GoOn(); };
+  const Action goOn = [page = Ref<InitPushCanvasController>(*this)] {
+    if (page) page->GoOn();
+  };
   dialogs->Appear(
       dialogs->CreateBasicDialog("Push通知確認", "プッシュ通知を許可しますか", "はい", goOn, "いいえ", goOn));
 }

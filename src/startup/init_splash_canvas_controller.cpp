@@ -61,7 +61,9 @@ Routine InitSplashCanvasController::DiosplayScene() {
 }
 
 void InitSplashCanvasController::OnClickYes() {
-  const bool hasMovie = std::filesystem::exists(MovieManager::UsmFilePath(InitOpeningCanvasController::MOVIE));
+  std::error_code unreadable;
+  const bool hasMovie =
+      std::filesystem::exists(MovieManager::UsmFilePath(InitOpeningCanvasController::MOVIE), unreadable);
   !isFirstTimeStart() && hasMovie ? StartNextScene("InitOpening") : OnClickGoTitle();
 }
 

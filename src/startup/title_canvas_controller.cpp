@@ -6,6 +6,7 @@
 #include "core/app_root_manager.h"
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/sound/sound_manager.h"
 #include "core/util_random.h"
@@ -13,7 +14,6 @@
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/base/timers.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -42,10 +42,12 @@ constexpr const char* defaultCall = "system_vo_tittle_shirube001";
 constexpr int callCategory = 1001, navigator = 10109000;
 constexpr int allDownloadPoints = 65535;
 
-void ClearCache(ThreadManager::Job& job) {
-  const std::string root = UtilFile::LocalCachePath();
-  job.IsError = !UtilFile::DirDelete(root, {root + "buildin"});
-  UtilFile::DeleteCacheFiles(root, {""});
+/// For a worker, who may outlast the game: the folder is known beforehand.
+std::function<void(ThreadManager::Job&)> ClearingOf(std::string root) {
+  return [root = std::move(root)](ThreadManager::Job& job) {
+    job.IsError = !UtilFile::DirDelete(root, {root + "buildin"});
+    UtilFile::DeleteCacheFiles(root, {""});
+  };
 }
 
 }  // namespace
@@ -76,16 +78,24 @@ void TitleCanvasController::OnFastStart() {
   GameManager& game = *GameManager::Instance();
   game.isInitializeStart = Storage::InternalStorageAvailableMb() > STORAGE_MIN_MB;
   if (!game.isInitializeStart) {
-    App::Get().timers.After(*this, 0.2, [] { CommonDialog::AppEndOnly("", "端末の容量が足りません"); });
+    StartRoutine(TellFullStorage());
     return;
   }
   UIClickExtension::OnBindClickAsObservable(*tapStartButton).Subscribe(*this, [this] { OnClickStartButton(); });
   SetFadeEffectSkip(true);
 }
 
+/// Not before the page has started: that waits for the end of every dialog, and would do so in the dark.
+Routine TitleCanvasController::TellFullStorage() {
+  co_await Seconds(0.2);
+  co_await Until([this] { return IsStarted(); });
+  CommonDialog::AppEndOnly("", "端末の容量が足りません");
+}
+
 void TitleCanvasController::OnStart() {
   StartRoutine(InitIE());
-  StartRoutine(UserInit());
+  // Where nothing can be kept nobody can begin, and one dialog says so.
+  if (GameManager::Instance()->isInitializeStart) StartRoutine(UserInit());
 }
 
 Routine TitleCanvasController::InitIE() {
@@ -93,8 +103,8 @@ Routine TitleCanvasController::InitIE() {
     DialogManager* dialogs = DialogManager::Instance();
     SimpleDialog* notice = dialogs->CreateBasicDialog(
         "システムエラー", "商品情報が\n取得できませんでした。\n\n通信状況の良いところで\nもう一度お試しください",
-        "OK", [this] {
-          StartNextScene("InitSplash");
+        "OK", [page = Ref<TitleCanvasController>(*this)] {
+          if (page) page->StartNextScene("InitSplash");
           DialogManager::Instance()->DismissAll();
         });
     notice->SetSize(DialogSize::M);
@@ -113,19 +123,26 @@ Routine TitleCanvasController::InitIE() {
 
 Routine TitleCanvasController::UserInit() {
   GameManager& game = *GameManager::Instance();
-  auto isRead = std::make_shared<bool>(false);
-  game.GetUserData([isRead] { *isRead = true; }, Access::LoaderType::DOWN_LOAD);
-  const auto isReady = [&game, isRead] { return game.isMasterLoadComplete && *isRead; };
-  co_await Until(isReady);
-  const Ref<TitleCanvasController> page = *this;
-  AppConnect::UserInit(
-      [page, &game](const Answer&) {
-        if (!page) return;
-        game.ReloadHeader();
-        page->startFlag = true;
-      },
-      // The dialog about it leads to a fresh title, which tries again.
-      [](const Answer&) { LogError("UserInitError"); });
+  // First the tables: what the player has is made of them, too.
+  const auto haveCome = [&game] { return game.isMasterLoadComplete; };
+  co_await Until(haveCome);
+  // Both requests are answered inside their calls.
+  bool isRead = false;
+  game.GetUserData([&isRead] { isRead = true; }, Access::LoaderType::DOWN_LOAD);
+  if (isRead) {
+    AppConnect::UserInit([this](const Answer&) { startFlag = true; },
+                         [](const Answer&) { LogError("UserInitError"); });
+  }
+  startFlag ? game.ReloadHeader() : StartRoutine(BeginAgain());
+}
+
+/// A failure has told itself in a dialog, unless nobody expected it. After that a fresh title tries once more.
+Routine TitleCanvasController::BeginAgain() {
+  if (!DialogManager::Instance()->IsShow()) {
+    CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_USER_ERROR);
+  }
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
+  GameManager::Instance()->GoTitle();
 }
 
 void TitleCanvasController::PlayVoice() {
@@ -175,22 +192,8 @@ void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
 }
 
 void TitleCanvasController::OpenCheckCacheClearModal() {
-  const Action clear = [this] {
-    if (isPushCacheClear) return;
-    GameManager::Instance()->DovEdaLoading();
-    isPushCacheClear = true;
-    StartRoutine(DeleteBeside(
-        threadManager, ClearCache,
-        [this] {
-          isPushCacheClear = false;
-          DialogManager::Instance()->Dismiss(false, false, {});
-          GameManager::Instance()->DovEdaLoadingEnd(
-              [] { CommonDialog::OkOnly("キャッシュクリア完了", "キャッシュデータを削除しました"); });
-        },
-        [this] {
-          isPushCacheClear = false;
-          GameManager::Instance()->DovEdaLoadingEnd({});
-        }));
+  const Action clear = [page = Ref<TitleCanvasController>(*this)] {
+    if (page) page->ClearChaceExitSound();
   };
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Appear(
@@ -198,6 +201,24 @@ void TitleCanvasController::OpenCheckCacheClearModal() {
                                  "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
                                  "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",
                                  "はい", clear, "いいえ", [dialogs] { dialogs->Dismiss(); }));
+}
+
+void TitleCanvasController::ClearChaceExitSound() {
+  if (isPushCacheClear) return;
+  GameManager::Instance()->DovEdaLoading();
+  isPushCacheClear = true;
+  StartRoutine(DeleteBeside(
+      threadManager, ClearingOf(UtilFile::LocalCachePath()),
+      [this] {
+        isPushCacheClear = false;
+        DialogManager::Instance()->Dismiss(false, false, {});
+        GameManager::Instance()->DovEdaLoadingEnd(
+            [] { CommonDialog::OkOnly("キャッシュクリア完了", "キャッシュデータを削除しました"); });
+      },
+      [this] {
+        isPushCacheClear = false;
+        GameManager::Instance()->DovEdaLoadingEnd({});
+      }));
 }
 
 }  // namespace Zeph

@@ -47,12 +47,15 @@ class TitleCanvasController : public BaseContentPage {
   void DestroyPage() override;
 
  private:
+  Routine TellFullStorage();
   Routine InitIE();
   Routine UserInit();
+  Routine BeginAgain();
   void PlayVoice();
   void OnTitleVoiceEnd();
 
   void OpenCheckCacheClearModal();
+  void ClearChaceExitSound();
   void OpenCheckAllVoiceDownloadModal();
 
   // The developers' part, in title_developer_menu.cpp.

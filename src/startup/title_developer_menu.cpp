@@ -5,6 +5,7 @@
 #include "core/game_manager.h"
 #include "core/game_start.h"
 #include "data/master_data_pack.h"
+#include "data/user_still_list_data.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/node.h"
@@ -76,9 +77,13 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
   if (const auto found = actions.find(btnName); found != actions.end()) found->second(*this);
 }
 
-/// The next player is a new one, who gets what ships for him.
+/// The next player is a new one, who gets what ships for him. A fresh title reads that; what else is remembered of
+/// the one before goes here.
 void TitleCanvasController::DBReset() {
+  GameManager& game = *GameManager::Instance();
   LocalAPI::UserReset();
+  game.userStillListData->user_still_list.clear();
+  game.temporarySceneData.clear();
   StartNextScene("Title");
 }
 

@@ -5,8 +5,10 @@
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/scene.h"
+#include "engine/store/package.h"
 #include "net/cache/resource_data_pack.h"
 #include "tests/net/request_fixture.h"
+#include "tests/support/temporary_folder.h"
 
 using namespace Zeph;
 
@@ -85,6 +87,20 @@ TEST_F(MasterDataPackTest, KeepsItsRowsWhenNoNewOnesCome) {
   Run(3);
   EXPECT_EQ(Master().m_main_member.size(), before.size());
   EXPECT_EQ(Game().RequestCount(), 0);
+}
+
+TEST_F(MasterDataPackTest, TakesAnyTableFromAFile) {
+  const TemporaryFolder folder;
+  const auto read = [&](const std::string& table, const std::string& text) {
+    ASSERT_TRUE(WriteWhole(folder.path / "rows.csv", text));
+    Master().ReadCsvFile(table, folder.path / "rows.csv");
+  };
+  read("m_item", "item_id,name\n14,鍵\n");
+  EXPECT_EQ(Master().m_item.front().name, "鍵");
+  read("m_quest_main", "quest_id\n10\n15\n");
+  EXPECT_EQ(Master().m_quest_main.size(), 1u);
+  EXPECT_THROW(read("m_item", "item_id,age\n14,3\n"), std::runtime_error);
+  EXPECT_EQ(Master().m_item.front().name, "鍵");
 }
 
 TEST_F(RunningGame, BeginsWithItsTablesAndAPlayer) {

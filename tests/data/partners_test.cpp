@@ -120,6 +120,8 @@ TEST_F(PartnersTest, WhatACardCanDoGrowsWithItsLevel) {
   EXPECT_TRUE(Member::IsFullLimitMember({.member_id = 11, .exp = 2000, .overlimit_count = 4}));
   EXPECT_FALSE(Member::IsFullLimitMember({.member_id = 10, .exp = 2000, .overlimit_count = 4}));
   EXPECT_EQ(Member::GetMasterLevel({.member_id = 90, .exp = 1000}), -1);
+  EXPECT_EQ(Member::GetOverlimitCount(card), 2);
+  EXPECT_EQ(Member::GetOverlimitCount({.member_id = 90, .overlimit_count = 2}), -1);
   EXPECT_EQ(Member::GetATK({.member_id = 77}), 0);
 }
 

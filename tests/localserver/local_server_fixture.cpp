@@ -8,6 +8,7 @@
 #include "data/user_data_pack.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
+#include "tests/support/source_folder.h"
 
 using namespace Zeph;
 
@@ -86,7 +87,7 @@ void Tell(MasterDataPack& master) {
 
 void MakeDatabases(const fs::path& folder) {
   fs::create_directories(folder);
-  std::ifstream schema(fs::path(__FILE__).parent_path() / "../../content/tables/schema.sql");
+  std::ifstream schema(SourceFolder() / "content/tables/schema.sql");
   SqliteDatabase made(SqliteDatabase::FilesIn(folder), SqliteDatabase::Missing::IsMade);
   made.ExecuteScript({std::istreambuf_iterator<char>(schema), {}});
 }

@@ -20,6 +20,7 @@ TEST(HelpMarkupTest, BecomesBlocks) {
       {"<right><center>両</center></right>", {{"両", true, true}}},
       {"前<img src=\"ui/a.png\"/>後<img src=\"b.png\"/>\n\n次", {{.image = "ui/a.png"}, {"次"}}},
       {"1 < 2 <b>太</b> <center", {{"1 < 2 <b>太</b> <center"}}},
+      {"<center\n中</center>", {{"<center\n中", true}}},
       {"<img src=\"a.png\">", {{"<img src=\"a.png\">"}}},
   };
   for (const auto& [text, blocks] : cases) EXPECT_EQ(HelpDetailProduct::Parse(text), blocks) << text;

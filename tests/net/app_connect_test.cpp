@@ -78,6 +78,12 @@ TEST_F(AppConnectTest, AStoryThatHasNotBegunBegins) {
   Stand("active_quest_id = 0");
   EXPECT_EQ(Played(1100), 1100);
   EXPECT_EQ(GetActiveUserQuest(*Game().user)->active_quest_id, 110);
+
+  // A full phone keeps nobody from reading.
+  Stand("active_quest_id = 0");
+  Do("CREATE TRIGGER full BEFORE UPDATE ON user_quest_main BEGIN SELECT RAISE(ABORT, 'no room'); END");
+  EXPECT_EQ(Played(1100), 1100);
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(AppConnectTest, APlayerComesAnew) {

@@ -6,6 +6,7 @@
 #include "net/cache/sys_version_resource.h"
 #include "net/cache/util_security.h"
 #include "tests/pack/packed_content.h"
+#include "tests/support/source_folder.h"
 
 namespace {
 
@@ -28,8 +29,9 @@ class ResourcesTest : public PackedContent {
     Write("people.csv", "name,figure,layouts\nkeeper,isle/keeper,\n");
     Write("offsets.csv", "place,x,y,scale\nnovel,-0.5,2,1\n");
     Write("art/people/keeper.svg", Svg(1000, 1600, "<g id='body'><path fill='red' d='M9 9h500v900h-500z'/></g>"));
-      const fs::path recordings = fs::path(__FILE__).parent_path() / "../../content/sound/out";
+    const fs::path recordings = SourceFolder() / "content/sound/out";
     Write("sound/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap.ogg"));
+    Write("sound/other/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap_decide.ogg"));
     Write("sound/call.ogg", pack::ReadFile(recordings / "voice/voice_title_toki.ogg"));
     Write("sound/sheets.csv",
           "sheet,cue,file,loop,volume\n"
@@ -130,15 +132,28 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
       {"pictures.csv", pictures + "# a note\na.jpg,sea.svg,,,4\n", "pictures.csv:3: 5 cells for 4 columns"},
       {"pictures.csv", pictures + "a.jpg,lake.svg,,4\n", "pictures.csv:2: there is no drawing"},
       {"pictures.csv", pictures + "a.jpg,sea.svg,20 0 21 20,4\n", "pictures.csv:2: a part is"},
-      {"pictures.csv", pictures + "a.jpg,sea.svg,,wide\n", "pictures.csv:2: the width is 1 to 2048 pixels"},
+      {"pictures.csv", pictures + "a.jpg,sea.svg,,wide\n",
+       "pictures.csv:2: \"width\" is a whole number from 1 to 2048"},
+      {"pictures.csv", pictures + "a.gif,sea.svg,,4\n", "pictures.csv:2: a picture's name ends in .jpg or .png"},
+      {"pictures.csv", pictures + "../a.png,sea.svg,,4\n", "pictures.csv:2: \"../a.png\" is no name"},
       {"pictures.csv", pictures + "image/novel/background/isle/sea.jpg,sea.svg,,40\n",
        "pictures.csv:2: something shines through"},
       {"pictures.csv", pictures + "a.png,sea.svg,,4\na.png,sea.svg,,8\n",
        "pictures.csv:3: \"a.png\" is made already, by"},
       {"people.csv", "name,figure,layouts\nghost,isle/ghost,\n", "people.csv:2: there is no drawing"},
+      {"people.csv", "name,figure,layouts\nkeeper,,\n",
+       "people.csv:2: \"asset_bundle/android/personas/\" is no name"},
+      {"people.csv", "name,figure,layouts\nkeeper,isle/keeper,ja\n", "people.csv:2: \"layouts\" is yes or empty"},
+      {"offsets.csv", "place,x,y,scale\nnovel,0,left,1\n", "offsets.csv:2: \"y\" is a number"},
+      {"sound/buses.json", "{\"buses\": {}}", "buses.json: the game looks for"},
       {"sound/sheets.csv", sheets + "bgm/a,call,none.ogg,,\n", "sheets.csv:2: "},
       {"sound/sheets.csv", sheets + "calls,call,call.ogg,,\n", "sheets.csv:2: a sheet is build_system"},
-      {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,loud\n", "sheets.csv:2: the volume is 1 to 100"},
+      {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,loud\n",
+       "sheets.csv:2: \"volume\" is a whole number from 1 to 100"},
+      {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,Yes,\n", "sheets.csv:2: \"loop\" is yes or empty"},
+      {"sound/sheets.csv", sheets + "se/a,one,tap.ogg,,\nse/a,two,other/tap.ogg,,\n",
+       "sheets.csv:3: \"tap.ogg\" is another recording's name"},
+      {"sound/sheets.csv", sheets + "bgm/a,,call.ogg,,\n", "sheets.csv:2: a sound needs a \"cue\""},
       {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/b,call,tap.ogg,,\n",
        "sheets.csv:3: the cue \"call\""},
       {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/a,tap,tap.ogg,,\n", "sheets.csv:3: \"bgm/a\" ends"},

@@ -1,10 +1,13 @@
 #include "pack/tables.h"
 
+#include <unistd.h>
+
 #include "data/records/sql.h"
 #include "localserver/sqlite_database.h"
 #include "pack/output.h"
 #include "pack/resources.h"
 #include "tests/pack/packed_content.h"
+#include "tests/support/source_folder.h"
 
 namespace {
 
@@ -16,8 +19,7 @@ class TablesTest : public PackedContent {
   TablesTest() { WriteContent(); }
 
   void WriteTables() const {
-    Write("tables/schema.sql",
-          pack::ReadFile(fs::path(__FILE__).parent_path() / "../../content/tables/schema.sql"));
+    Write("tables/schema.sql", pack::ReadFile(SourceFolder() / "content/tables/schema.sql"));
     Write("tables/m_member.csv",
           "member_id,name,ip_id,chara_id,cv_id,sub_attribute,pose_name,close_date\n"
           "10103000,keeper,1,1,1,N,keeper,2099\n"
@@ -135,6 +137,11 @@ TEST_F(TablesTest, FollowFromTheStoriesAndStayReadable) {
   Write("tables/m_asset_book_room.csv", note + "ip_id,nonsense\n");
   EXPECT_EQ(ReasonToRefuse(), "");
   EXPECT_EQ(pack::ReadFile(Content() / "tables/m_asset_book_room.csv"), note + expected.at("m_asset_book_room"));
+
+  // Where it can't be written the package is made all the same.
+  Write("tables/m_asset_book_room.csv", note + "ip_id,nonsense\n");
+  fs::create_directory(Content() / ("tables/m_asset_book_room.csv." + std::to_string(getpid())));
+  EXPECT_EQ(ReasonToRefuse(), "");
 }
 
 TEST_F(TablesTest, BecomeTheDatabasesOfTwoPlayers) {

@@ -5,6 +5,7 @@
 
 #include <array>
 #include <fstream>
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "pack/refusal.h"
@@ -21,6 +22,14 @@ std::string ReadFile(const fs::path& file) {
     throw Refusal(file.string() + ": this file is needed and can't be read");
   }
   return bytes;
+}
+
+nlohmann::json ReadJson(const fs::path& file) {
+  try {
+    return nlohmann::json::parse(ReadFile(file));
+  } catch (const nlohmann::json::exception& fault) {
+    throw Refusal(file.string() + ": " + fault.what());
+  }
 }
 
 void WriteWhole(const fs::path& file, std::string_view bytes) {

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <filesystem>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
 
 namespace pack {
 
 std::string ReadFile(const std::filesystem::path& file);
+/// Refuses what isn't JSON, with the line.
+nlohmann::json ReadJson(const std::filesystem::path& file);
 
 /// Replaces a file as a whole: a kill never leaves half of it under its name.
 void WriteWhole(const std::filesystem::path& file, std::string_view bytes);

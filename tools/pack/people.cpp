@@ -1,5 +1,6 @@
 #include "pack/people.h"
 
+#include <charconv>
 #include <nlohmann/json.hpp>
 #include <string>
 
@@ -16,10 +17,21 @@ using nlohmann::json;
 
 namespace {
 
+/// Stays a text, as the game reads it.
+const std::string& Real(const Row& row, std::string_view column) {
+  const std::string& text = row[column];
+  double number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size())
+    row.Refuse("\"" + std::string(column) + "\" is a number such as -0.28");
+  return text;
+}
+
 std::string Offsets(const fs::path& content) {
   json offsets;
   for (const Row& row : ReadTable(content / "offsets.csv", {"place", "x", "y", "scale"})) {
-    offsets[row["place"]] = {{"offsetX", row["x"]}, {"offsetY", row["y"]}, {"scale", row["scale"]}};
+    offsets[row["place"]] = {
+        {"offsetX", Real(row, "x")}, {"offsetY", Real(row, "y")}, {"scale", Real(row, "scale")}};
   }
   return offsets.dump();
 }
@@ -35,7 +47,7 @@ void AddPeople(const fs::path& content, Resources& resources) {
     const std::string& figure = row["figure"];
     resources.Add({row.Where(), "asset_bundle/android/personas/" + figure, Kind::ASSET_BUNDLE,
                    [=] { return MakeFigure(file, drawing); }, DrawnBy() + " figure 2 " + drawing,
-                   row["layouts"] == "yes" ? "figures/" + row["name"] + "/" : ""});
+                   row.IsYes("layouts") ? "figures/" + row["name"] + "/" : ""});
     resources.Add({row.Where(), "data/personas/" + figure, Kind::DATA, [offsets] { return offsets; }});
   }
 }

@@ -1,6 +1,5 @@
 #include "pack/pictures.h"
 
-#include <charconv>
 #include <cmath>
 #include <sstream>
 #include <string>
@@ -34,9 +33,7 @@ Cut ReadCut(const Row& row, const std::array<int, 2>& size) {
                  " x " + std::to_string(size[1]));
     }
   }
-  const std::string& width = row["width"];
-  std::from_chars(width.data(), width.data() + width.size(), cut.pixels);
-  if (cut.pixels < 1 || cut.pixels > 2048) row.Refuse("the width is 1 to 2048 pixels, and not \"" + width + "\"");
+  cut.pixels = row.Number("width", 2048);
   return cut;
 }
 
@@ -55,13 +52,14 @@ std::string Draw(const Row& row, const fs::path& drawing, const std::string& svg
 
 void AddPictures(const fs::path& content, Resources& resources) {
   for (const Row& row : ReadTable(content / "pictures.csv", {"resource", "drawing", "part", "width"})) {
+    const std::string ending = fs::path(row["resource"]).extension();
+    if (ending != ".jpg" && ending != ".png") row.Refuse("a picture's name ends in .jpg or .png");
     const fs::path drawing = content / "art" / row["drawing"];
     if (!fs::is_regular_file(drawing)) row.Refuse("there is no drawing " + drawing.string());
     const std::string svg = ReadFile(drawing);
     const auto size = SizeOfDrawing(drawing, svg);
     const Cut cut = ReadCut(row, size);
-    const std::string ingredients = DrawnBy() + '|' + row["part"] + '|' + row["width"] + '|' +
-                                    fs::path(row["resource"]).extension().string() + svg;
+    const std::string ingredients = DrawnBy() + '|' + row["part"] + '|' + row["width"] + '|' + ending + svg;
     resources.Add({row.Where(), row["resource"], Kind::IMAGE, [=] { return Draw(row, drawing, svg, size, cut); },
                    ingredients});
   }

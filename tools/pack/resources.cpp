@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/config/sound.h"
+#include "engine/store/inside.h"
 #include "net/cache/sys_version_resource.h"
 #include "net/cache/util_security.h"
 #include "pack/archive.h"
@@ -30,6 +31,12 @@ struct Job {
 
 /// The loaders of pictures and texts decipher whatever the record says.
 bool IsDeciphered(Kind kind) { return kind == Kind::IMAGE || kind == Kind::SCENARIOS || kind == Kind::DATA; }
+
+/// Names are paths below the package's data, each written in one way only.
+bool IsName(const std::string& name) {
+  const fs::path path(name);
+  return engine::StaysInside(path) && path.has_filename() && path.lexically_normal().native() == name;
+}
 
 /// Makes what no earlier run has made. Two names may stand for the same picture.
 void MakeMissing(const std::vector<Job>& jobs) {
@@ -65,6 +72,8 @@ bool IsBuiltIn(const std::string& name) {
 }
 
 void Resources::Add(Resource resource) {
+  if (!IsName(resource.name))
+    throw Refusal(resource.from + "\"" + resource.name + "\" is no name; one looks like image/item/lamp.png");
   const auto [other, isNew] = owners.emplace(resource.name, resource.from);
   if (!isNew) {
     throw Refusal(resource.from + "\"" + resource.name + "\" is made already, by " + other->second +

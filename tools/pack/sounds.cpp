@@ -2,16 +2,15 @@
 
 #include <vorbis/vorbisfile.h>
 
-#include <charconv>
 #include <cstdlib>
 #include <nlohmann/json.hpp>
-#include <set>
 #include <vector>
 
 #include "core/config/sound.h"
 #include "pack/archive.h"
 #include "pack/files.h"
 #include "pack/output.h"
+#include "pack/refusal.h"
 #include "pack/resources.h"
 #include "pack/table.h"
 
@@ -44,18 +43,13 @@ Recording Listen(const fs::path& file, const Row& row) {
 }
 
 float Gain(const Row& row) {
-  const std::string& volume = row["volume"];
-  if (volume.empty()) return 1;
-  int percent = 0;
-  std::from_chars(volume.data(), volume.data() + volume.size(), percent);
-  if (percent < 1 || percent > 100) row.Refuse("the volume is 1 to 100 per cent, or empty for all of it");
-  return static_cast<float>(percent) / 100;
+  return row["volume"].empty() ? 1 : static_cast<float>(row.Number("volume", 100)) / 100;
 }
 
 /// The rows of one sheet, becoming the files that the game binds.
 class Sheet {
  public:
-  Sheet(const Row& first, fs::path recordings) : row(first), folder(std::move(recordings)) {}
+  Sheet(const Row& first, fs::path soundFolder) : row(first), folder(std::move(soundFolder)) {}
 
   const std::string& Name() const { return row["sheet"]; }
 
@@ -65,8 +59,10 @@ class Sheet {
     const std::string name = file.filename();
     json& entry = cues[cue["cue"]];
     entry = {{"file", name}, {"gain", Gain(cue)}};
-    if (cue["loop"] == "yes") entry["loop"] = recording.loop;
-    if (!names.insert(name).second) return;  // another cue plays it, too
+    if (cue.IsYes("loop")) entry["loop"] = recording.loop;
+    const auto [other, isNew] = recordings.emplace(name, file);
+    if (other->second != file) cue.Refuse("\"" + name + "\" is another recording's name in this sheet already");
+    if (!isNew) return;  // another cue plays it, too
     (recording.seconds > LONG ? bank : sheet).emplace_back(name, ReadFile(file));
   }
 
@@ -85,11 +81,11 @@ class Sheet {
   fs::path folder;
   json cues;
   NamedFiles sheet, bank;
-  std::set<std::string> names;
+  std::map<std::string, fs::path> recordings;
 };
 
-void CheckName(const Row& row) {
-  using namespace Zeph::GameConfig::Sound;
+void CheckNames(const Row& row) {
+  if (row["cue"].empty()) row.Refuse("a sound needs a \"cue\", the name to play it by");
   const std::string& name = row["sheet"];
   if (name == "build_system" || name == "build_title") return;
   for (const char* kind : {"bgm/", "se/", "jingle/", "voice/"}) {
@@ -103,14 +99,17 @@ void CheckName(const Row& row) {
 std::map<std::string, std::string> AddSounds(const fs::path& content, Resources& resources, Output& output) {
   const fs::path folder = content / "sound";
   if (fs::exists(folder / "buses.json")) {
-    const std::string buses = ReadFile(folder / "buses.json");
+    const json settings = ReadJson(folder / "buses.json");
+    if (!settings.contains("/buses/DspBusSetting_0"_json_pointer))
+      throw Refusal((folder / "buses.json").string() + ": the game looks for \"buses\", \"DspBusSetting_0\"");
+    const std::string buses = settings.dump();
     resources.Add({"", "sound/ProjectZeph.acf", Kind::SOUND_CONFIG, [buses] { return buses; }});
     output.Put("data/sound/ProjectZeph.acf", buses);  // the game looks for it in both places
   }
   std::map<std::string, std::string> sheetOf;
   std::map<std::string, Sheet> sheets;  // by file name alone: that is how the game binds and releases them
   for (const Row& row : ReadTable(folder / "sheets.csv", {"sheet", "cue", "file", "loop", "volume"})) {
-    CheckName(row);
+    CheckNames(row);
     const auto [other, isNew] = sheetOf.emplace(row["cue"], row["sheet"]);
     if (!isNew)
       row.Refuse("the cue \"" + row["cue"] + "\" is in \"" + other->second +

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <iostream>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -228,7 +230,16 @@ class Followed {
     const fs::path file = content / "tables" / (table + ".csv");
     const std::string text = std::string(FOLLOWS) + " whenever the content is packed: change it there.\n" +
                              WriteCsv(rows, Used(rows, TypeOf<T>()));
-    if (!fs::exists(file) || ReadFile(file) != text) WriteWhole(file, text);
+    if (!fs::exists(file) || ReadFile(file) != text) WriteForReaders(file, text);
+  }
+
+  /// The package has the rows from here: it can do without the file, where the content may only be read.
+  static void WriteForReaders(const fs::path& file, const std::string& text) {
+    try {
+      WriteWhole(file, text);
+    } catch (const std::runtime_error&) {
+      std::cerr << "pack: " << file.string() << " can't be written, and stays as it was\n";
+    }
   }
 
   /// The same record without the columns in which nothing stands.

@@ -25,14 +25,22 @@ std::vector<Zeph::CsvLine> ReadLines(const fs::path& file) {
 
 }  // namespace
 
-int Row::Number(std::string_view column) const {
+int Row::Number(std::string_view column, int highest) const {
   const std::string& text = (*this)[column];
   int number = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || number < 1) {
-    Refuse("\"" + std::string(column) + "\" is a whole number");
+  if (error != std::errc() || end != text.data() + text.size() || number < 1 || number > highest) {
+    const bool isLimited = highest < std::numeric_limits<int>::max();
+    Refuse("\"" + std::string(column) + "\" is a whole number" +
+           (isLimited ? " from 1 to " + std::to_string(highest) : ""));
   }
   return number;
+}
+
+bool Row::IsYes(std::string_view column) const {
+  const std::string& text = (*this)[column];
+  if (!text.empty() && text != "yes") Refuse("\"" + std::string(column) + "\" is yes or empty");
+  return !text.empty();
 }
 
 void Row::Refuse(const std::string& reason) const { throw Refusal(place + reason); }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <initializer_list>
+#include <limits>
 #include <map>
 #include <string>
 #include <string_view>
@@ -17,7 +18,9 @@ class Row {
 
   const std::string& operator[](std::string_view column) const { return cells.find(column)->second; }
   /// A whole number above 0; refuses anything else.
-  int Number(std::string_view column) const;
+  int Number(std::string_view column, int highest = std::numeric_limits<int>::max()) const;
+  /// Whether the cell says "yes"; refuses anything else that isn't empty.
+  bool IsYes(std::string_view column) const;
   /// "content/people.csv:3: ", for messages.
   const std::string& Where() const { return place; }
   [[noreturn]] void Refuse(const std::string& reason) const;

@@ -19,14 +19,6 @@ using nlohmann::json;
 
 namespace {
 
-json ReadJson(const fs::path& file) {
-  try {
-    return json::parse(ReadFile(file));
-  } catch (const json::exception& fault) {
-    throw Refusal(file.string() + ": " + fault.what());
-  }
-}
-
 std::vector<std::string> DrawingsBelow(const fs::path& art) {
   std::vector<std::string> files;
   for (const auto& entry : fs::recursive_directory_iterator(art)) {

@@ -286,11 +286,6 @@ void Performer::Request(const Line& line) {
   Zeph::ConnectContainer request(path);
   const auto args = nlohmann::json::parse(line.words.size() > 2 ? line.At(2).text : "{}");
   for (const auto& [name, value] : args.items()) request.argParams[name] = value;
-  // Whoever asks needs the tables. They are there soon after the first page.
-  const auto& isLoaded = Zeph::GameManager::Instance()->isMasterLoadComplete;
-  for (const double end = app.GameTime() + patience; !isLoaded; Frame()) {
-    if (app.GameTime() > end) Fail("the tables don't come");
-  }
   std::string failure;
   Zeph::GameManager::Instance()->AccessRequest(
       std::move(request),

@@ -96,6 +96,10 @@ Row<m_Member> Member::GetAwakedMember(int memberId) {
   return card && card->sub_attribute == "N" ? GetMasterMember(memberId + 1) : card;
 }
 
+bool Member::IsPartner(const Row<m_Member>& card) {
+  return card && card->member_category == static_cast<int>(Category::PARTNER);
+}
+
 Row<User_Item> Member::GetScenarioReleaseItem(const User_Member& userMember) {
   const bool isLow = OrEmpty(GetMasterMember(userMember))->rarity < 6;
   const int key = isLow ? ItemData::SCENARIO_RELEASE_LOW : ItemData::SCENARIO_RELEASE_HIGH;
@@ -190,6 +194,10 @@ int Member::GetMaxLevel(const User_Member& userMember, bool isOverlimit) {
 
 int Member::GetMaxLevel(const m_Member& mMember, int overlimitCount) {
   return mMember.max_lv + OVERLIMIT_UP_LEVEL * overlimitCount;
+}
+
+int Member::GetOverlimitCount(const User_Member& userMember) {
+  return IsPartner(GetMasterMember(userMember)) ? userMember.overlimit_count : -1;
 }
 
 bool Member::IsLevelMax(const User_Member& userMember) {

@@ -44,6 +44,8 @@ class Member : public MemberSprites {
   /// The cards that can be met by now. Who was in there stays.
   static const std::map<int, Row<m_Member>>& GetOpenMemberDict();
   static Row<m_Member> GetAwakedMember(int memberId);
+  /// Other cards only help partners on, or sell.
+  static bool IsPartner(const Row<m_Member>& card);
   /// The key to the card's other route, as far as the player has one.
   static Row<User_Item> GetScenarioReleaseItem(const User_Member& userMember);
 
@@ -75,6 +77,8 @@ class Member : public MemberSprites {
   static int GetLevel(uint64_t userMemberId, bool isOverlimit);
   static int GetMaxLevel(const User_Member& userMember, bool isOverlimit);
   static int GetMaxLevel(const m_Member& mMember, int overlimitCount);
+  /// -1 for cards that aren't partners.
+  static int GetOverlimitCount(const User_Member& userMember);
   static bool IsLevelMax(const User_Member& userMember);
   /// There is nothing left to gain.
   static bool IsFullLimitMember(const User_Member& userMember);

@@ -46,7 +46,7 @@ void UserMemberCustom::RefreshAll() {
 void UserMemberCustom::Refresh() {
   FindMasters();
   mQuestMembers = {};
-  if (!master || master->member_category != int(Category::PARTNER)) return;
+  if (!Model::Member::IsPartner(master)) return;
   const int route = ModelUserMemberNovel::GetNovelTypeFromStatus(novel_status);
   if (route != 0) novelType = static_cast<NovelType>(route);
   subAttribute = Model::Member::GetSubAttributeId(master->sub_attribute);
@@ -58,7 +58,7 @@ void UserMemberCustom::Refresh() {
 void UserMemberCustom::FindMasters() {
   master = Model::Member::GetMasterMember(member_id);
   awakeningMaster = baseMaster = nullptr;
-  if (!master || master->member_category != int(Category::PARTNER)) return;
+  if (!Model::Member::IsPartner(master)) return;
   const int baseId = member_id / 10 * 10;
   const bool isAwakened = member_id == baseId + 1;
   baseMaster = isAwakened ? Model::Member::GetMasterMember(baseId) : master;

@@ -21,8 +21,8 @@ namespace {
 
 /// Whether there is an episode to read next; notes in the card whether that is new.
 bool FindNewStory(UserMemberCustom& card) {
-  const bool isPartner = card.master && card.master->member_category == int(GameConfig::Member::Category::PARTNER);
-  const Row<User_Album> album = isPartner ? Member::GetUserAlbum(card.member_id, card.novelType) : nullptr;
+  if (!Member::IsPartner(card.master)) return false;
+  const Row<User_Album> album = Member::GetUserAlbum(card.member_id, card.novelType);
   if (!album) return false;
   if (album->quest_id != 0) {
     const Row<m_Quest_Member> next =

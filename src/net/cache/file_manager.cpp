@@ -78,8 +78,8 @@ void TellDamage() {
   LogError("The list of resource versions can't be read");
   const Action end = [] { App::Get().Quit(); };
   if (!DialogManager::Instance()) return end();
-  CommonDialog::OkOnly(MessageConfig::FILE_ERROR_TITLE, "ゲームのデータを読み込めませんでした\nアプリを終了します",
-                       end);
+  CommonDialog::OkOnly(MessageConfig::FILE_ERROR_TITLE,
+                       "ゲームのデータを\n読み込めませんでした\nアプリを終了します", end);
 }
 
 }  // namespace

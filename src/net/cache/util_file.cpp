@@ -54,14 +54,18 @@ StoredFile OfPlayer(const std::string& path, bool isCrypt) {
           isCrypt};
 }
 
-/// Whatever can be made of a file, read beside the game.
+/// Whatever can be made of a resource, read beside the game.
 template <class T>
-std::shared_ptr<Load<T>> Begin(const StoredFile& file, std::function<std::shared_ptr<T>(std::string)> make) {
-  return Load<T>::Begin(file.Place(), [file, make = std::move(make)] { return make(file.Read()); });
+std::shared_ptr<Load<T>> Begin(const std::string& path, bool isCrypt,
+                               std::function<std::shared_ptr<T>(std::string)> make) {
+  const StoredFile file = Resource(path, isCrypt);
+  // A stored name says nothing to who reads the log.
+  const std::string name = path + " (" + file.Place() + ")";
+  return Load<T>::Begin(name, [file, make = std::move(make)] { return make(file.Read()); });
 }
 
 std::shared_ptr<Load<AssetBundle>> BeginBundle(const std::string& path) {
-  return Begin<AssetBundle>(Resource(path, false), [](std::string bytes) {
+  return Begin<AssetBundle>(path, false, [](std::string bytes) {
     const auto bundle = AssetBundle::LoadFromMemory(std::move(bytes));
     return bundle ? bundle : throw std::runtime_error("it is no bundle");
   });
@@ -184,7 +188,7 @@ void UtilFile::DeleteCacheFiles(const std::string&, const std::vector<std::strin
 
 Routine UtilFile::LoadCacheFileAndroid(std::string path, bool isCrypt, GetBytes getCallback) {
   const auto load = Begin<std::string>(
-      Resource(path, isCrypt), [](std::string bytes) { return std::make_shared<std::string>(std::move(bytes)); });
+      path, isCrypt, [](std::string bytes) { return std::make_shared<std::string>(std::move(bytes)); });
   const auto bytes = co_await load;
   getCallback(bytes ? *bytes : std::string());
 }
@@ -194,8 +198,8 @@ Routine UtilFile::LoadCacheStringFileAndroidIE(std::string path, GetBytes getCal
 }
 
 Routine UtilFile::LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt) {
-  const auto load = Begin<Texture>(Resource(path, isCrypt),
-                                   [](const std::string& encoded) { return Texture::FromEncoded(encoded); });
+  const auto load =
+      Begin<Texture>(path, isCrypt, [](const std::string& encoded) { return Texture::FromEncoded(encoded); });
   getCallback(co_await load);
 }
 

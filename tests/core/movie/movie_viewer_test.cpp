@@ -7,6 +7,7 @@
 #include "engine/scene/node.h"
 #include "engine/video/movie_player.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/dialogs/simple_dialog.h"
 
@@ -25,7 +26,7 @@ class MovieViewerTest : private Home, public GameAtPage {
   MovieViewerTest() : GameAtPage(WithHome(home.path)) {
     const std::filesystem::path movie = MovieManager::UsmFilePath("novel/a.usm");
     std::filesystem::create_directories(movie.parent_path());
-    std::filesystem::copy(std::filesystem::path(__FILE__).parent_path() / "../../engine/video/colours.webm", movie);
+    std::filesystem::copy(SourceFolder() / "tests/engine/video/colours.webm", movie);
     view.moviePlayer = &view.node->Add<MoviePlayer>();
   }
   static App::Setup WithHome(const std::filesystem::path& folder) {

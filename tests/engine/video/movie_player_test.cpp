@@ -9,6 +9,7 @@
 #include "engine/sound/sound.h"
 #include "engine/store/package.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/source_folder.h"
 #include "tests/support/temporary_folder.h"
 
 using namespace engine;
@@ -17,7 +18,7 @@ using Status = MoviePlayer::Status;
 namespace {
 
 /// Red, green, blue and white for a quarter of a second each, with a tone.
-const std::filesystem::path here = std::filesystem::path(__FILE__).parent_path();
+const std::filesystem::path here = SourceFolder() / "tests/engine/video";
 const std::string colours = here / "colours.webm";
 
 class MoviePlayerTest : public DrawnApp {

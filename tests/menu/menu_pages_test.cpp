@@ -1,0 +1,120 @@
+#include <cmath>
+
+#include "core/settings/player_setting.h"
+#include "core/settings/util_player_prefs.h"
+#include "engine/platform/view.h"
+#include "engine/scene/drag_threshold.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "menu/menu_canvas_controller.h"
+#include "menu/menu_product.h"
+#include "menu/option_parametor_setting.h"
+#include "menu/web_pages.h"
+#include "tests/menu/menu_fixture.h"
+#include "ui/input_fields/custom_slider.h"
+#include "ui/input_fields/web_view_object.h"
+
+using namespace Zeph;
+using MenuScene::MenuButtonData;
+
+namespace {
+
+class MenuPagesTest : public MenuFixture {
+ protected:
+  /// The menu with these rows, opened from a page "A".
+  void OpenMenu(const std::vector<MenuButtonData>& rows) {
+    StartGame(app, "A");
+    Run(2);
+    Page("A")->StartNextScene("Menu", rows);
+    Run(3);
+    ASSERT_EQ(Loaded(), "Menu");
+  }
+  void TapRow(const std::string& name) {
+    for (auto* row : app.scenes.FindAll<MenuScene::MenuProduct>()) {
+      if (row->BtnNextScene->label->Text() == name) return Tap(*row);
+    }
+    FAIL() << "no row " << name;
+  }
+};
+
+TEST_F(MenuPagesTest, ARowDoesWhatItsEntrySays) {
+  OpenMenu({{.name = "何もない"},
+            {.name = "窓口", .nextSceneName = "B", .URL = "javascript:alert(1)"},
+            {.name = "声", .nextSceneName = "voice_delete"},
+            {.name = "次へ", .nextSceneName = "C"}});
+  TapRow("何もない");
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+
+  TapRow("窓口");  // its address comes before its page, and nothing opens that one
+  ASSERT_TRUE(Dialog());
+  Answer(1);
+  EXPECT_EQ(Loaded(), "Menu");
+  TakeLog();
+
+  TapRow("声");
+  ASSERT_TRUE(Dialog());
+  EXPECT_EQ(Dialog()->Title->Text(), "ストーリーボイスの削除");
+  Answer(2);
+  Await([] { return Dialog() && Dialog()->Title->Text() == "ストーリーボイス削除完了"; });
+  Run(1);
+  Answer(1);
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+
+  TapRow("次へ");
+  Run(2);
+  EXPECT_EQ(Loaded(), "C");
+}
+
+TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
+  const float before = engine::dragThreshold;
+  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_BOLUME_KEY, 0.25f);
+  UtilPlayerPrefs::SetInt(PlayerSetting::TEXT_SPEED_KEY, 5);
+  UtilPlayerPrefs::SetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY, -3);
+  PlayerSetting::Forget();
+  StartGame(app, "Option");
+  Run(3);
+  auto& sheet = Part<Option::OptionParametorSetting>();
+  EXPECT_EQ(sheet.sliBgm->Value(), 0.25f);
+  EXPECT_EQ(sheet.sliVoice->Value(), PlayerSetting::DEFAULT_VOICE_VOLUME);
+  EXPECT_EQ(sheet.textSpeed->GetTogglesIsOnNum(), 2);
+  EXPECT_EQ(sheet.autoPlaySpeed->GetTogglesIsOnNum(), 0);
+  EXPECT_FALSE(UtilPlayerPrefs::IsEnable(PlayerSetting::VOICE_BOLUME_KEY));
+  EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::TEXT_SPEED_KEY), 5);
+  EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY), -3);
+
+  sheet.sliVoice->SetValue(0.5f);
+  EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::VOICE_BOLUME_KEY), 0.5f);
+  EXPECT_GT(engine::dragThreshold, before);
+  Page("Option")->StartNextScene("A");
+  Run(3);
+  EXPECT_EQ(engine::dragThreshold, before);
+}
+
+TEST_F(MenuPagesTest, AWebPageLeavesRoomForItsButton) {
+  const std::pair<int, float> cases[] = {{1136, 0.1f}, {1280, 0.12f}, {1400, 0.12f}};  // 1:2 counts as tall
+  StartGame(app, "FaqAndContact");
+  Run(3);
+  auto& page = Part<FaqAndContactCanvasController>();
+  for (const auto& [height, share] : cases) {
+    app.view.SetWindow(640, height);
+    Run(0.1);
+    page.OnClickQuestionListButton("Btn_2");
+    Run(0.1);
+    ASSERT_TRUE(page.webView);
+    const engine::Ref<WebViewObject> first = page.webView;
+    page.OnClickQuestionListButton("Btn_3");
+    EXPECT_EQ(page.webView, first);
+    const engine::Box place = first->node->WorldBounds(), screen = app.view.Bounds();
+    EXPECT_EQ(place.top, screen.top);
+    EXPECT_EQ(place.bottom - screen.bottom, std::floor(static_cast<float>(height) * share));
+    EXPECT_GE(place.bottom, page.webViewCloseButton->node->WorldBounds().top);
+
+    app.input.BackKey();
+    Run(1);
+    EXPECT_FALSE(page.webView);
+    EXPECT_FALSE(page.imgBlind->IsActive());
+    EXPECT_EQ(Loaded(), "FaqAndContact");
+  }
+}
+
+}  // namespace

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <chrono>
+#include <functional>
+
+#include "core/game_manager.h"
+#include "net/cache/file_manager.h"
+#include "tests/support/running_game.h"
+#include "tests/support/temporary_folder.h"
+#include "ui/dialogs/simple_dialog.h"
+
+struct HasHome {
+  TemporaryFolder home;
+};
+
+/// The game from its first scene on, for somebody who has never played.
+class StartFixture : protected HasHome, public RunningGame {
+ protected:
+  explicit StartFixture(const std::filesystem::path& folder = {})
+      : RunningGame(WithHome(folder.empty() ? home.path : folder)) {}
+
+  /// What is still being copied would fail during the next test.
+  void TearDown() override {
+    if (Zeph::GameManager::Instance()) Await([] { return Zeph::FileManager::Instance().isReady; });
+    RunningGame::TearDown();
+  }
+
+  void Await(const std::function<bool()>& holds) {
+    using Clock = std::chrono::steady_clock;
+    for (const auto end = Clock::now() + std::chrono::seconds(20); !holds() && Clock::now() < end;) Frames(1);
+    EXPECT_TRUE(holds()) << "There is " << Loaded();
+  }
+
+  static Zeph::SimpleDialog* Dialog() {
+    return dynamic_cast<Zeph::SimpleDialog*>(Zeph::DialogManager::Instance()->Current());
+  }
+  /// Presses a dialog's button by its place: left, middle (an only one) or right.
+  void Answer(size_t place) {
+    ASSERT_TRUE(Dialog());
+    Dialog()->OnClick(place);
+    Run(1);
+  }
+
+ private:
+  static engine::App::Setup WithHome(const std::filesystem::path& folder) {
+    engine::App::Setup setup = WithPackage();
+    setup.home = folder;
+    return setup;
+  }
+};

@@ -1,0 +1,119 @@
+#include "startup/title_canvas_controller.h"
+
+#include <fstream>
+
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "core/sound/movie_manager.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "localserver/local_database.h"
+#include "net/cache/file_manager.h"
+#include "startup/init_opening_canvas_controller.h"
+#include "tests/startup/start_fixture.h"
+#include "ui/dialogs/common_dialog.h"
+
+using namespace Zeph;
+
+namespace {
+
+class TitleTest : public StartFixture {
+ protected:
+  TitleTest() { LocalDatabase::Place(app.package, "new", home.path / "data"); }
+
+  void Do(const std::string& sql) { LocalDatabase(home.path / "data").ExecuteNonQuery(sql, {}); }
+  TitleCanvasController* Title() { return dynamic_cast<TitleCanvasController*>(Page("Title")); }
+  bool CanBegin() { return Title() && Title()->tapStartButton->node->IsActive(); }
+  static bool IsCalled() { return UtilPlayerPrefs::GetInt(GameConfig::PlayerPrefs::IS_TITLE) == 1; }
+
+  /// Nobody can be let in, until it is mended.
+  void TryAgainAfter(const std::string& fault, const std::string& mended) {
+    Do(fault);
+    StartGame(app);
+    Await([] { return DialogManager::Instance() && Dialog(); });
+    Run(1);
+    EXPECT_EQ(Loaded(), "Title");
+    EXPECT_FALSE(CanBegin());
+    EXPECT_FALSE(TakeLog().empty());
+    const engine::Ref<TitleCanvasController> former = Title();
+    Do(mended);
+    Answer(1);
+    Await([this] { return CanBegin(); });
+    EXPECT_FALSE(former);
+    EXPECT_FALSE(DialogManager::Instance()->IsShow());
+  }
+};
+
+TEST_F(TitleTest, DataThatCannotBeReadAreAskedForAgain) {
+  TryAgainAfter("ALTER TABLE user_status RENAME TO lost", "ALTER TABLE lost RENAME TO user_status");
+}
+
+TEST_F(TitleTest, APlayerWhoCannotBeginTriesAgain) {
+  TryAgainAfter("CREATE TRIGGER full BEFORE INSERT ON user_status BEGIN SELECT RAISE(ABORT, 'no room'); END",
+                "DROP TRIGGER full");
+}
+
+TEST_F(TitleTest, WhoeverLeavesDuringTheCallHasNotHeardIt) {
+  StartGame(app, "Title");
+  Await([this] { return Title() && Title()->startFlag; });
+  Run(0.3);
+  EXPECT_FALSE(CanBegin());
+  Title()->StartNextScene("A");
+  Run(10);
+  EXPECT_EQ(Loaded(), "A");
+  EXPECT_FALSE(IsCalled());
+}
+
+TEST_F(TitleTest, WithoutANetworkItLeadsBackToTheSplash) {
+  UtilPlayerPrefs::SetInt("network_reachable", 0);
+  StartGame(app, "Title");
+  Await([] { return DialogManager::Instance() && Dialog(); });
+  EXPECT_EQ(Dialog()->Title->Text(), "システムエラー");
+  Run(1);
+  Answer(1);
+  Await([this] { return Page("InitSplash") != nullptr; });
+}
+
+TEST_F(TitleTest, TheSplashStaysWhileAQuestionIsOpen) {
+  StartGame(app);
+  Await([this] { return Page("InitSplash") != nullptr; });
+  Run(3);
+  CommonDialog::AppEndOnClickBackKey();
+  Run(4);
+  EXPECT_EQ(Loaded(), "InitSplash");
+  Answer(0);
+  Await([this] { return Title() != nullptr; });
+  EXPECT_FALSE(app.WantsToQuit());
+}
+
+TEST_F(TitleTest, AnOpeningThatCannotBePlayedLeadsToTheTitle) {
+  Open("A");
+  const std::filesystem::path movie = MovieManager::UsmFilePath(InitOpeningCanvasController::MOVIE);
+  Await([] { return FileManager::Instance().isReady; });
+  ASSERT_TRUE(std::filesystem::remove(movie));
+  std::ofstream(movie) << "no movie";
+  Page("A")->StartNextScene("InitOpening");
+  Await([this] { return Title() != nullptr; });
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+/// Nothing can be written there, and no byte is free.
+struct FullDiskTest : StartFixture {
+  FullDiskTest() : StartFixture("/proc/zeph") {}
+};
+
+TEST_F(FullDiskTest, IsToldOnceAndMeasuredAgain) {
+  StartGame(app);
+  for (int measured = 0; measured < 2; ++measured) {
+    Await([] { return DialogManager::Instance() && Dialog(); });
+    Run(1);
+    EXPECT_EQ(Loaded(), "Title");
+    EXPECT_EQ(Dialog()->Msg->Text(), "端末の容量が足りません");
+    EXPECT_TRUE(DialogManager::Instance()->StackDialog().empty());
+    Answer(1);
+  }
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+}  // namespace
