@@ -58,6 +58,7 @@ bool WebContentPage::OnDestroyWebView() {
 void FaqAndContactCanvasController::Wire(Wires& w) {
   WebContentPage::Wire(w);
   w(backButton, "BackButton")(faqListButton, "faqListButton")(contactFormButton, "contactFormButton");
+  w(licenseButton, "licenseButton");
   w(questionPanel, "questionPanel")(imgBlind, "imgBlind");
 }
 
@@ -73,6 +74,7 @@ void FaqAndContactCanvasController::OnStart() {
   bind(*backButton, [this] { OnClickBackKey(); });
   bind(*faqListButton, [this] { OpenWebView(ServerConfig::FAQ_SITE); });
   bind(*contactFormButton, [this] { OpenWebView(ServerConfig::CONTACT); });
+  bind(*licenseButton, [this] { StartNextScene("MenuLicense"); });
   for (Button* question : questionPanel->GetBelow<Button>(true)) {
     bind(*question, [this, name = question->node->name] { OnClickQuestionListButton(name); });
   }

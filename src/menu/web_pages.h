@@ -41,6 +41,7 @@ class FaqAndContactCanvasController : public WebContentPage {
   Ref<Button> backButton;
   Ref<Button> faqListButton;
   Ref<Button> contactFormButton;
+  Ref<Button> licenseButton;
   Ref<Node> questionPanel;
   /// Covers the page below an answer.
   Ref<Node> imgBlind;
