@@ -1,5 +1,6 @@
 #include "core/util_string.h"
 
+#include <array>
 #include <charconv>
 #include <numeric>
 #include <optional>
@@ -30,6 +31,18 @@ std::optional<std::string> Resolve(std::string_view inside, const std::vector<st
 }
 
 }  // namespace
+
+std::string Trimmed(std::string_view text) {
+  constexpr std::array<std::string_view, 6> blanks{" ", "\t", "\n", "\r", "\u3000", "\u00a0"};
+  for (bool hasTaken = true; hasTaken;) {
+    hasTaken = false;
+    for (const auto blank : blanks) {
+      if (text.starts_with(blank)) text.remove_prefix(blank.size()), hasTaken = true;
+      if (text.ends_with(blank)) text.remove_suffix(blank.size()), hasTaken = true;
+    }
+  }
+  return std::string(text);
+}
 
 std::string BuildString(const std::vector<std::string>& msg) {
   return std::accumulate(msg.begin(), msg.end(), std::string());

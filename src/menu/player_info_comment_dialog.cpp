@@ -3,8 +3,7 @@
 #include <unicode/uchar.h>
 #include <unicode/utf16.h>
 
-#include <array>
-
+#include "core/util_string.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/text/utf.h"
@@ -16,19 +15,6 @@
 #include "ui/input_fields/input_field_controller.h"
 
 namespace Zeph {
-
-std::string Trimmed(const std::string& text) {
-  constexpr std::array<std::string_view, 6> blanks{" ", "\t", "\n", "\r", "\u3000", "\u00a0"};
-  std::string_view left = text;
-  for (bool hasTaken = true; hasTaken;) {
-    hasTaken = false;
-    for (const auto blank : blanks) {
-      if (left.starts_with(blank)) left.remove_prefix(blank.size()), hasTaken = true;
-      if (left.ends_with(blank)) left.remove_suffix(blank.size()), hasTaken = true;
-    }
-  }
-  return std::string(left);
-}
 
 namespace PlayerInfo {
 namespace {
@@ -96,7 +82,7 @@ void PlayerInfoCommentDialog::Confirm() {
 
 std::string PlayerInfoCommentDialog::GetComment() {
   isTap = false;
-  return Trimmed(inputController->GetInputText());
+  return UtilString::Trimmed(inputController->GetInputText());
 }
 
 void PlayerInfoCommentDialog::OnClickBackKey() {

@@ -14,9 +14,6 @@ namespace Zeph {
 
 class InputFieldController;
 
-/// Without the blanks at both ends, wide ones too.
-std::string Trimmed(const std::string& text);
-
 namespace PlayerInfo {
 
 /// Here the name is typed.

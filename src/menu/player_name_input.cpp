@@ -2,6 +2,7 @@
 
 #include "core/game_manager.h"
 #include "core/util_random.h"
+#include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
@@ -56,7 +57,7 @@ void PlayerNameInput::Initialize() {
   txtName->SetText(game.userInfo->IsTutorial() || !status ? DEFAULT_NAME : status->s_name);
 }
 
-std::string PlayerNameInput::GetComment() const { return Trimmed(txtName->Text()); }
+std::string PlayerNameInput::GetComment() const { return UtilString::Trimmed(txtName->Text()); }
 
 void PlayerNameInput::Setup(Action callback) {
   UIClickExtension::OnBindClickAsObservable(*btnDecision).Subscribe(*this, [this, callback] {

@@ -1,13 +1,15 @@
 #include "menu/steady_touch.h"
 
-#include "engine/scene/drag_threshold.h"
+#include "engine/app.h"
+#include "engine/scene/input.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
 
 void SteadyTouch(BaseContentPage& page) {
-  page.OnPageDestory.Subscribe(page, [before = dragThreshold] { dragThreshold = before; });
-  dragThreshold = PIXEL_DRAG_THRSEHOLD;
+  float& threshold = App::Get().input.dragThreshold;
+  page.OnPageDestory.Subscribe(page, [&threshold, before = threshold] { threshold = before; });
+  threshold = PIXEL_DRAG_THRSEHOLD;
 }
 
 }  // namespace Zeph

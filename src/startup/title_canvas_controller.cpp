@@ -19,7 +19,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "menu/delete_beside.h"
+#include "net/cache/delete_beside.h"
 #include "net/android/storage.h"
 #include "net/app_connect.h"
 #include "net/cache/file_manager.h"

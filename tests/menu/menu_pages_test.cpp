@@ -3,7 +3,7 @@
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
 #include "engine/platform/view.h"
-#include "engine/scene/drag_threshold.h"
+#include "engine/scene/input.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "menu/menu_canvas_controller.h"
@@ -66,7 +66,7 @@ TEST_F(MenuPagesTest, ARowDoesWhatItsEntrySays) {
 }
 
 TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
-  const float before = engine::dragThreshold;
+  const float before = app.input.dragThreshold;
   UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_BOLUME_KEY, 0.25f);
   UtilPlayerPrefs::SetInt(PlayerSetting::TEXT_SPEED_KEY, 5);
   UtilPlayerPrefs::SetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY, -3);
@@ -84,10 +84,10 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
 
   sheet.sliVoice->SetValue(0.5f);
   EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::VOICE_BOLUME_KEY), 0.5f);
-  EXPECT_GT(engine::dragThreshold, before);
+  EXPECT_GT(app.input.dragThreshold, before);
   Page("Option")->StartNextScene("A");
   Run(3);
-  EXPECT_EQ(engine::dragThreshold, before);
+  EXPECT_EQ(app.input.dragThreshold, before);
 }
 
 TEST_F(MenuPagesTest, AWebPageLeavesRoomForItsButton) {

@@ -7,7 +7,6 @@
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/render/stack.h"
-#include "engine/scene/drag_threshold.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 

@@ -96,6 +96,9 @@ class Input {
 
   /// One finger counts unless this is on.
   bool isMultiTouch = false;
+  /// How far a finger moves before it drags instead of tapping, in units. A page whose rows an unsteady finger shall
+  /// hit may ask for more, and gives it back.
+  float dragThreshold = 10;
   /// The back key went down in this frame; page and dialog see the same.
   bool IsBackKeyDown() const { return isBackDown; }
   /// Where the primary pointer went down in this frame.

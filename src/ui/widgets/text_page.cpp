@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/util_string.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -16,11 +17,6 @@ const Kind<TextPage> kind("TextPage");
 
 constexpr std::string_view pictureBegin = "<img src=\"", pictureEnd = "\"/>";
 
-std::string Trimmed(const std::string& text) {
-  const size_t begin = text.find_first_not_of("\r\n "), end = text.find_last_not_of("\r\n ");
-  return begin == std::string::npos ? "" : text.substr(begin, end + 1 - begin);
-}
-
 }  // namespace
 
 void TextPage::Wire(Wires& w) { w(window, "window")(blocks, "blocks")(paper, "paper"); }
@@ -29,7 +25,7 @@ void TextPage::Show(const std::string& text) {
   while (!blocks->Children().empty()) blocks->Children().front()->Destroy();
   for (size_t at = 0; at < text.size();) {
     const size_t end = std::min(text.find("\n\n", at), text.size());
-    const std::string block = Trimmed(text.substr(at, end - at));
+    const std::string block = UtilString::Trimmed(text.substr(at, end - at));
     if (!block.empty()) Add(block);
     at = end + 2;
   }

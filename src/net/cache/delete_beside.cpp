@@ -1,4 +1,4 @@
-#include "menu/delete_beside.h"
+#include "net/cache/delete_beside.h"
 
 #include <memory>
 
