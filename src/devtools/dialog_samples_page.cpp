@@ -29,17 +29,16 @@ void ShowOneAboveTheOther() {
 
 void ShowThreeButtons() {
   DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog("灯りを落としますか", "ここまでの話は、\nしおりに残ります。", "つづける", {},
-                                           "書庫へ", {}, "タイトルへ", {}));
+  dialogs->Show(dialogs->CreateBasicDialog("灯りを落としますか", "ここまでの話は、\nしおりに残ります。", "つづける",
+                                           {}, "書庫へ", {}, "タイトルへ", {}));
 }
 
 void ShowGuide() {
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->SetBgAlphaRect(0.6f, {0, 0}, {128, 124});
   SimpleDialog* guide = dialogs->CreateBasicDialog("案内", "明るいところを見てください。");
-  guide->SetPositiveBtn("わかりました", [dialogs] {
-    dialogs->Dismiss(true, true, [dialogs] { dialogs->ResetBgAlphaRect(); });
-  });
+  guide->SetPositiveBtn("わかりました",
+                        [dialogs] { dialogs->Dismiss(true, true, [dialogs] { dialogs->ResetBgAlphaRect(); }); });
   dialogs->Appear(guide, true);
 }
 

@@ -51,8 +51,8 @@ class App {
   static App& Get();
   static bool IsThere();
 
-  /// One frame of the game: first steps, input, updates, timers and tweens, routines, late steps, the drawing (when the
-  /// screen has changed and somebody draws), those who waited for it; then the destroyed are freed.
+  /// One frame of the game: first steps, input, updates, timers and tweens, routines, late steps, the drawing (when
+  /// the screen has changed and somebody draws), those who waited for it; then the destroyed are freed.
   void Frame(double seconds);
 
   /// How often a second the game wants to be stepped.

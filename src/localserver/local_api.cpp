@@ -81,9 +81,8 @@ void LocalAPI::Fail(const std::string& reason) const {
 }
 
 void LocalAPI::UserReset() {
-  const bool isReset = Attempt("[Error][UserReset] LocalDB reset is errored.", [] {
-    LocalDatabase::Open()->BeginAnew(App::Get().package, "new");
-  });
+  const bool isReset = Attempt("[Error][UserReset] LocalDB reset is errored.",
+                               [] { LocalDatabase::Open()->BeginAnew(App::Get().package, "new"); });
   if (isReset) LogInfo("[UserReset]LocalDB reset is completed.");
 }
 

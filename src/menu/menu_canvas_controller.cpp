@@ -88,9 +88,9 @@ void MenuCanvasController::AskForTitle() {
   auto* question = dialogs->CreateCustomDialog<MenuDialog>(MENU_DIALOG_PATH);
   if (!question) return;
   question->SetButtonPrevCallback([dialogs] { dialogs->Dismiss(); });
-  question->SetButtonNextCallback([this, dialogs] {
+  question->SetButtonNextCallback([page = Ref<MenuCanvasController>(*this), dialogs] {
     dialogs->Dismiss();
-    StartNextScene("Title");
+    if (page) page->StartNextScene("Title");
   });
   dialogs->Show(question);
 }
@@ -98,22 +98,26 @@ void MenuCanvasController::AskForTitle() {
 // ---------------------------------------------------------------- the voices of the stories
 
 void MenuCanvasController::OpenVoiceDeleteModal() {
-  const Action remove = [this] {
-    if (isPushCacheClear) return;
-    GameManager::Instance()->DovEdaLoading();
-    isPushCacheClear = true;
-    const auto tell = [this](const char* title, const char* text) {
-      isPushCacheClear = false;
-      DialogManager::Instance()->Dismiss(false, false, {});
-      GameManager::Instance()->DovEdaLoadingEnd([title, text] { CommonDialog::OkOnly(title, text); });
-    };
-    StartRoutine(DeleteBeside(
-        threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
-        [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
+  const Action remove = [page = Ref<MenuCanvasController>(*this)] {
+    if (page) page->ClearVoice();
   };
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Appear(dialogs->CreateBasicDialog("ストーリーボイスの削除", "ストーリーボイスを削除しますか", "はい",
                                              remove, "いいえ", [dialogs] { dialogs->Dismiss(); }));
+}
+
+void MenuCanvasController::ClearVoice() {
+  if (isPushCacheClear) return;
+  GameManager::Instance()->DovEdaLoading();
+  isPushCacheClear = true;
+  const auto tell = [this](const char* title, const char* text) {
+    isPushCacheClear = false;
+    DialogManager::Instance()->Dismiss(false, false, {});
+    GameManager::Instance()->DovEdaLoadingEnd([title, text] { CommonDialog::OkOnly(title, text); });
+  };
+  StartRoutine(DeleteBeside(
+      threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
+      [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
 }
 
 // ---------------------------------------------------------------- accounts

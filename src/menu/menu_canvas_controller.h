@@ -41,6 +41,7 @@ class MenuCanvasController : public BaseContentPage {
  private:
   Action ActionOf(const MenuButtonData& entry);
   void AskForTitle();
+  void ClearVoice();
 
   ThreadManager threadManager;
 };

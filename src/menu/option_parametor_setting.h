@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "data/records/rows.h"
+#include "engine/base/signal.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -13,7 +13,6 @@ class Toggle;
 namespace Zeph {
 
 class CustomSlider;
-struct m_Asset_Message_System;
 
 namespace Option {
 

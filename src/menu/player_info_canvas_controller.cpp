@@ -27,7 +27,10 @@ void PlayerInfoCanvasController::OnStart() {
   const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
   Node* made = App::Get().templates.Instantiate(isTutorial ? playerInputObjTutorial : playerInputObj, node);
   panel = made ? made->Get<Profile::PlayerNameInput>() : nullptr;
-  if (panel) panel->Setup([this] { Comment("s_name", panel->GetComment()); });
+  if (!panel) return;
+  panel->Setup([page = Ref<PlayerInfoCanvasController>(*this)] {
+    if (page) page->Comment("s_name", page->panel->GetComment());
+  });
 }
 
 void PlayerInfoCanvasController::Comment(const std::string& key, const std::string& comment) {

@@ -45,7 +45,7 @@ void PlayerInfoCommentDialog::CreateDialog(const std::string& comment, Action bt
                                            TextAction btnPositiveCallback) {
   DialogManager* dialogs = DialogManager::Instance();
   auto* dialog = dialogs->CreateCustomDialog<PlayerInfoCommentDialog>(DIALOG_PASS);
-  if (!dialog) return;
+  if (!dialog) return Run(btnNegativeCallback);
   dialog->SetTitle();
   dialog->inputController->SetInputText(comment);
   dialog->SetButtonCallbacks(std::move(btnNegativeCallback), std::move(btnPositiveCallback));

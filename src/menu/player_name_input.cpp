@@ -82,7 +82,7 @@ void PlayerNameInput::Decide(const Action& callback) {
   if (name.empty()) return TellInputError(close);
   DialogManager* dialogs = DialogManager::Instance();
   auto* question = dialogs->CreateCustomDialog<ConfirmationDialog>("Prefabs/Dialog/Tutorial/ConfirmationDialog");
-  if (!question) return;
+  if (!question) return close();
   question->Initialize(
       name,
       [callback, panel = Ref<PlayerNameInput>(*this)] {

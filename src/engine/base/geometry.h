@@ -65,7 +65,8 @@ inline float Lerp(float from, float to, float share) { return from + (to - from)
 inline Vec2 Lerp(Vec2 from, Vec2 to, float share) { return from + (to - from) * share; }
 inline Vec3 Lerp(Vec3 from, Vec3 to, float share) { return from + (to - from) * share; }
 inline Color Lerp(Color from, Color to, float share) {
-  return {Lerp(from.r, to.r, share), Lerp(from.g, to.g, share), Lerp(from.b, to.b, share), Lerp(from.a, to.a, share)};
+  return {Lerp(from.r, to.r, share), Lerp(from.g, to.g, share), Lerp(from.b, to.b, share),
+          Lerp(from.a, to.a, share)};
 }
 
 /// Turns, scales and moves: a 3 x 3 matrix and a place.

@@ -45,7 +45,8 @@ LogSink SetLogSink(LogSink sink) { return std::exchange(Sink(), sink ? std::move
 std::string TypeName(const Object& object) {
   const char* raw = typeid(object).name();
   int status = 0;
-  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(raw, nullptr, nullptr, &status), std::free);
+  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(raw, nullptr, nullptr, &status),
+                                                        std::free);
   return status == 0 ? readable.get() : raw;
 }
 

@@ -124,7 +124,8 @@ void Routines::Resume(Routine::State& state) {
   state.isInside = false;
   state.waitsSince = moment;
   if (state.failure) {
-    Attempt(state.ownerName + ", a routine", [&] { std::rethrow_exception(std::exchange(state.failure, nullptr)); });
+    Attempt(state.ownerName + ", a routine",
+            [&] { std::rethrow_exception(std::exchange(state.failure, nullptr)); });
   }
   if (state.isEnded || state.body.done()) state.End();
 }

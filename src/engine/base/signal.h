@@ -108,7 +108,8 @@ class Stream {
   Stream() : Stream(Signal<Args...>()) {}
   explicit Stream(Source from) : source(std::move(from)) {}
   Stream(const Signal<Args...>& signal)
-      : source([signal](const Object& owner, Action action) { return signal.Subscribe(owner, std::move(action)); }) {}
+      : source(
+            [signal](const Object& owner, Action action) { return signal.Subscribe(owner, std::move(action)); }) {}
 
   Subscription Subscribe(const Object& owner, Action action) const { return source(owner, std::move(action)); }
 

@@ -29,7 +29,8 @@ void SetAlpha(Node& node, float alpha) {
 
 void Animator::Play(std::string_view state) {
   const auto found = states.find(state);
-  if (found == states.end()) return LogError("\"" + node->name + "\" has no animation \"" + std::string(state) + "\"");
+  if (found == states.end())
+    return LogError("\"" + node->name + "\" has no animation \"" + std::string(state) + "\"");
   if (!std::exchange(isStepped, true)) App::Get().clips.Add(*this);
   current = state;
   clip = found->second;
@@ -64,14 +65,24 @@ void Animator::Show(float at) {
     if (!target || track.keys.empty()) continue;
     const Vec3 value = ValueAt(track.keys, at);
     switch (track.value) {
-      case Clip::Value::Position: target->SetPosition(value); break;
+      case Clip::Value::Position:
+        target->SetPosition(value);
+        break;
       case Clip::Value::Offset:
         target->SetPosition(restOffsets.try_emplace(track.node, target->Position()).first->second + value);
         break;
-      case Clip::Value::Scale: target->SetScale(value); break;
-      case Clip::Value::Rotation: target->SetRotation(value); break;
-      case Clip::Value::Alpha: SetAlpha(*target, value.x); break;
-      case Clip::Value::Active: target->SetActive(value.x > 0.5f); break;
+      case Clip::Value::Scale:
+        target->SetScale(value);
+        break;
+      case Clip::Value::Rotation:
+        target->SetRotation(value);
+        break;
+      case Clip::Value::Alpha:
+        SetAlpha(*target, value.x);
+        break;
+      case Clip::Value::Active:
+        target->SetActive(value.x > 0.5f);
+        break;
     }
   }
 }

@@ -16,7 +16,7 @@ namespace engine {
 struct Clip {
   struct Key {
     float at = 0;
-    Vec3 value;  // x alone for single numbers
+    Vec3 value;                // x alone for single numbers
     Ease ease = Ease::Linear;  // how it comes here from the key before
   };
   enum class Value { Position, Offset, Scale, Rotation, Alpha, Active };

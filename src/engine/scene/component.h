@@ -57,7 +57,7 @@ class Component : public Object {
 
   bool isEnabled = true;
   bool isAwake = false;
-  bool isOn = false;       // between OnEnable and OnDisable
+  bool isOn = false;  // between OnEnable and OnDisable
   bool isStarted = false;
   // Cleared by the empty base step: who doesn't override it isn't asked again.
   bool hasUpdate = true;

@@ -29,7 +29,8 @@ constexpr std::array<Curve, 10> starting = {
     [](float t) { return 1 - std::sqrt(std::max(0.f, 1 - t * t)); },
     [](float t) { return 2.70158f * t * t * t - 1.70158f * t * t; },
     [](float t) {
-      return t <= 0 || t >= 1 ? std::round(t) : -std::pow(2.f, 10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * pi / 3);
+      return t <= 0 || t >= 1 ? std::round(t)
+                              : -std::pow(2.f, 10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * pi / 3);
     },
     [](float t) { return 1 - BounceOut(1 - t); },
 };
@@ -43,9 +44,12 @@ float Eased(Ease ease, float share) {
   const int number = static_cast<int>(ease) - 1;
   const Curve curve = starting[static_cast<size_t>(number / 3)];
   switch (number % 3) {
-    case 0: return curve(share);
-    case 1: return 1 - curve(1 - share);
-    default: return share < 0.5f ? curve(share * 2) / 2 : 1 - curve(2 - share * 2) / 2;
+    case 0:
+      return curve(share);
+    case 1:
+      return 1 - curve(1 - share);
+    default:
+      return share < 0.5f ? curve(share * 2) / 2 : 1 - curve(2 - share * 2) / 2;
   }
 }
 

@@ -85,7 +85,8 @@ void Input::Deal(const Happening& happening) {
                           [&](auto& listener) { listener.OnWheel(happening.notches); });
       return;
     }
-    default: break;
+    default:
+      break;
   }
   Finger* finger = FingerFor(happening.pointer, happening.kind != Happening::Kind::Up);
   if (!finger) return;
@@ -174,7 +175,8 @@ void Input::Release(Finger& finger) {
   Hover(finger, nullptr);
 
   // Listeners may open pages and pop-ups: from here on only what was noted above counts.
-  Tell<PressListener>(Nearest<PressListener>(event.pressed.Get()), [&](auto& listener) { listener.OnPointerUp(event); });
+  Tell<PressListener>(Nearest<PressListener>(event.pressed.Get()),
+                      [&](auto& listener) { listener.OnPointerUp(event); });
   if (clickTarget && !wasHeld && below && Nearest<ClickListener>(below.Get()) == clickTarget.Get()) {
     Tell<ClickListener>(clickTarget, [&](auto& listener) { listener.OnPointerClick(event); });
   }

@@ -27,8 +27,8 @@ struct PointerEvent {
   bool isMoving = false;  // moved since the last frame
 };
 
-// What a component may listen to. An event goes to the nearest node, from the touched one upwards, that has a listener;
-// there all of them hear it, in their order.
+// What a component may listen to. An event goes to the nearest node, from the touched one upwards, that has a
+// listener; there all of them hear it, in their order.
 struct ClickListener {
   virtual ~ClickListener() = default;
   virtual void OnPointerClick(const PointerEvent& event) = 0;
@@ -96,8 +96,8 @@ class Input {
 
   /// One finger counts unless this is on.
   bool isMultiTouch = false;
-  /// How far a finger moves before it drags instead of tapping, in units. A page whose rows an unsteady finger shall
-  /// hit may ask for more, and gives it back.
+  /// How far a finger moves before it drags instead of tapping, in units. A page whose rows an unsteady finger
+  /// shall hit may ask for more, and gives it back.
   float dragThreshold = 10;
   /// The back key went down in this frame; page and dialog see the same.
   bool IsBackKeyDown() const { return isBackDown; }

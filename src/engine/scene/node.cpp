@@ -92,8 +92,8 @@ void Node::EnterScene(Scene* next) {
 int Node::SiblingIndex() const {
   if (!above) return 0;
   const auto& row = above->children;
-  return static_cast<int>(std::find_if(row.begin(), row.end(), [&](const auto& each) { return each.get() == this; }) -
-                          row.begin());
+  return static_cast<int>(
+      std::find_if(row.begin(), row.end(), [&](const auto& each) { return each.get() == this; }) - row.begin());
 }
 
 void Node::SetSiblingIndex(int index) {

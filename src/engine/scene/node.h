@@ -15,7 +15,8 @@ class Scene;
 
 enum class Keep { Local, World };
 
-/// A place on the screen with a name, a rectangle, children and components. Later siblings are drawn above earlier ones.
+/// A place on the screen with a name, a rectangle, children and components. Later siblings are drawn above earlier
+/// ones.
 class Node final : public Object {
  public:
   explicit Node(std::string name = {});
@@ -117,8 +118,8 @@ class Node final : public Object {
 
   // ---- placement
 
-  /// The anchors are shares of the parent's rectangle; the size is added to what they span; the pivot is the point that
-  /// lies at the position, measured from the anchors, and around which it turns and scales.
+  /// The anchors are shares of the parent's rectangle; the size is added to what they span; the pivot is the point
+  /// that lies at the position, measured from the anchors, and around which it turns and scales.
   struct Placement {
     Vec2 anchorMin{0.5f, 0.5f};
     Vec2 anchorMax{0.5f, 0.5f};

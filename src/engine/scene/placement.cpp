@@ -100,8 +100,8 @@ Vec2 Node::ToLocal(Vec2 worldPoint) const { return WorldMatrix().Inverse().Apply
 
 Box Node::WorldBounds() const {
   const Box rect = GetRect();
-  const Vec2 corners[] = {{rect.left, rect.bottom}, {rect.right, rect.bottom}, {rect.right, rect.top},
-                          {rect.left, rect.top}};
+  const Vec2 corners[] = {
+      {rect.left, rect.bottom}, {rect.right, rect.bottom}, {rect.right, rect.top}, {rect.left, rect.top}};
   const Vec2 first = WorldMatrix().Apply(corners[0]);
   Box bounds{first.x, first.y, first.x, first.y};
   for (const Vec2 corner : corners) {

@@ -35,7 +35,8 @@ std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, LoadMode mode) 
 
 bool Scenes::Unload(std::string_view name) {
   for (const auto& scene : scenes) {
-    const bool isLeaving = std::any_of(leaving.begin(), leaving.end(), [&](const auto& each) { return each == scene.get(); });
+    const bool isLeaving =
+        std::any_of(leaving.begin(), leaving.end(), [&](const auto& each) { return each == scene.get(); });
     if (scene->name != name || isLeaving) continue;
     leaving.emplace_back(scene.get());
     return true;
@@ -46,7 +47,8 @@ bool Scenes::Unload(std::string_view name) {
 void Scenes::Unload(Scene& scene) { leaving.emplace_back(&scene); }
 
 Scene* Scenes::Find(std::string_view name) const {
-  const auto found = std::find_if(scenes.begin(), scenes.end(), [&](const auto& scene) { return scene->name == name; });
+  const auto found =
+      std::find_if(scenes.begin(), scenes.end(), [&](const auto& scene) { return scene->name == name; });
   return found == scenes.end() ? nullptr : found->get();
 }
 
@@ -69,7 +71,8 @@ void Scenes::Finish(const Pending& next) {
   if (next.mode == LoadMode::Single) UnloadAll();
   std::unique_ptr<Node> top;
   Attempt("Scene " + next.load->name, [&] {
-    const auto maker = std::find_if(makers.begin(), makers.end(), [&](const auto& each) { return each.knows(next.load->name); });
+    const auto maker =
+        std::find_if(makers.begin(), makers.end(), [&](const auto& each) { return each.knows(next.load->name); });
     top = maker->make(next.load->name);
   });
   auto& scene = *scenes.emplace_back(std::make_unique<Scene>(next.load->name));
@@ -82,7 +85,8 @@ void Scenes::Finish(const Pending& next) {
 void Scenes::Remove(Scene& scene) {
   const std::string name = scene.name;
   scene.root->BeDestroyed();
-  const auto found = std::find_if(scenes.begin(), scenes.end(), [&](const auto& each) { return each.get() == &scene; });
+  const auto found =
+      std::find_if(scenes.begin(), scenes.end(), [&](const auto& each) { return each.get() == &scene; });
   App::Get().steps.Bury(std::move((*found)->root));
   scenes.erase(found);
   App::Get().Redraw();

@@ -10,7 +10,8 @@ namespace engine {
 class Component;
 class Node;
 
-/// Who is asked what in a frame: components in the order in which they awoke. Also keeps the destroyed until its end.
+/// Who is asked what in a frame: components in the order in which they awoke. Also keeps the destroyed until its
+/// end.
 class Steps {
  public:
   Steps();

@@ -11,12 +11,12 @@ namespace engine {
 
 bool ReadHtmlColor(std::string_view text, Color& color) {
   static const std::map<std::string, const char*, std::less<>> names = {
-      {"black", "#000000"}, {"white", "#ffffff"},  {"red", "#ff0000"},     {"green", "#008000"},
-      {"blue", "#0000ff"},  {"yellow", "#ffff00"}, {"cyan", "#00ffff"},    {"aqua", "#00ffff"},
-      {"lime", "#00ff00"},  {"gray", "#808080"},   {"grey", "#808080"},    {"silver", "#c0c0c0"},
-      {"navy", "#000080"},  {"teal", "#008080"},   {"olive", "#808000"},   {"maroon", "#800000"},
-      {"orange", "#ffa500"}, {"purple", "#800080"}, {"magenta", "#ff00ff"}, {"fuchsia", "#ff00ff"},
-      {"brown", "#a52a2a"}, {"pink", "#ffc0cb"},   {"lightblue", "#add8e6"}, {"darkblue", "#00008b"}};
+      {"black", "#000000"},  {"white", "#ffffff"},  {"red", "#ff0000"},       {"green", "#008000"},
+      {"blue", "#0000ff"},   {"yellow", "#ffff00"}, {"cyan", "#00ffff"},      {"aqua", "#00ffff"},
+      {"lime", "#00ff00"},   {"gray", "#808080"},   {"grey", "#808080"},      {"silver", "#c0c0c0"},
+      {"navy", "#000080"},   {"teal", "#008080"},   {"olive", "#808000"},     {"maroon", "#800000"},
+      {"orange", "#ffa500"}, {"purple", "#800080"}, {"magenta", "#ff00ff"},   {"fuchsia", "#ff00ff"},
+      {"brown", "#a52a2a"},  {"pink", "#ffc0cb"},   {"lightblue", "#add8e6"}, {"darkblue", "#00008b"}};
   if (const auto named = names.find(text); named != names.end()) text = named->second;
   if (!text.starts_with('#')) return false;
   std::string digits(text.substr(1));
@@ -48,7 +48,8 @@ Styles::Styles(const Package& package) {
       if (!ReadHtmlColor(xml.attribute("value").value(), colors[name])) LogError("style.xml: colour " + name);
     } else if (control == "text") {
       TextStyle style;
-      style.face = std::string_view(xml.attribute("face").value()) == "serif" ? TextStyle::Face::Serif : TextStyle::Face::Sans;
+      style.face = std::string_view(xml.attribute("face").value()) == "serif" ? TextStyle::Face::Serif
+                                                                              : TextStyle::Face::Sans;
       style.size = xml.attribute("size").as_float(style.size);
       style.weight = xml.attribute("weight").as_int(style.weight);
       style.lineHeight = xml.attribute("line").as_float();

@@ -44,8 +44,8 @@ float Number(const std::vector<std::string>& words, size_t index, float missing 
 
 // ---------------------------------------------------------------- placement
 
-/// at="top 0 220": offsets count inwards from the named edge, and right and down from the middle. Without an edge they
-/// count from the top left, as in the table of measures.
+/// at="top 0 220": offsets count inwards from the named edge, and right and down from the middle. Without an edge
+/// they count from the top left, as in the table of measures.
 void PlaceAt(Node::Placement& placement, const char* text) {
   std::vector<std::string> words = Words(text);
   std::string edge = "top-left";
@@ -145,16 +145,18 @@ Clip ReadClip(const pugi::xml_node& xml) {
     for (const auto& key : trackXml.children("key")) {
       const std::vector<std::string> to = Words(key.attribute("to").value());
       const bool isScale = value->second == Clip::Value::Scale;
-      track.keys.push_back({key.attribute("at").as_float(),
-                            {Number(to, 0), Number(to, 1, isScale ? Number(to, 0) : 0), Number(to, 2, isScale ? 1 : 0)},
-                            EaseNamed(key.attribute("ease").value())});
+      track.keys.push_back(
+          {key.attribute("at").as_float(),
+           {Number(to, 0), Number(to, 1, isScale ? Number(to, 0) : 0), Number(to, 2, isScale ? 1 : 0)},
+           EaseNamed(key.attribute("ease").value())});
     }
     clip.tracks.push_back(std::move(track));
   }
   for (const auto& event : xml.children("event")) {
     clip.events.push_back({event.attribute("at").as_float(clip.seconds), event.attribute("call").value()});
   }
-  std::stable_sort(clip.events.begin(), clip.events.end(), [](const auto& a, const auto& b) { return a.at < b.at; });
+  std::stable_sort(clip.events.begin(), clip.events.end(),
+                   [](const auto& a, const auto& b) { return a.at < b.at; });
   return clip;
 }
 
@@ -328,7 +330,9 @@ Node* Templates::Instantiate(std::string_view path, Node* parent) {
   return &(parent ? *parent : App::Get().scenes.Active().Root()).Adopt(std::move(made));
 }
 
-bool Templates::AddKind(const char* name, MakeComponent make) { return Registry<MakeComponent>().emplace(name, make).second; }
+bool Templates::AddKind(const char* name, MakeComponent make) {
+  return Registry<MakeComponent>().emplace(name, make).second;
+}
 
 bool Templates::AddElement(const char* tag, Element element) {
   return Registry<Element>().emplace(tag, std::move(element)).second;
@@ -342,9 +346,13 @@ std::string ElementBuild::Text(const char* attribute, std::string_view missing) 
   return Has(attribute) ? xml.attribute(attribute).value() : std::string(missing);
 }
 
-float ElementBuild::Number(const char* attribute, float missing) const { return xml.attribute(attribute).as_float(missing); }
+float ElementBuild::Number(const char* attribute, float missing) const {
+  return xml.attribute(attribute).as_float(missing);
+}
 
-bool ElementBuild::Flag(const char* attribute, bool missing) const { return xml.attribute(attribute).as_bool(missing); }
+bool ElementBuild::Flag(const char* attribute, bool missing) const {
+  return xml.attribute(attribute).as_bool(missing);
+}
 
 Color ElementBuild::Tint(const char* attribute, Color missing) const {
   Color color = missing;

@@ -76,9 +76,8 @@ Tween Tweens::Add(const Object& owner, double seconds, std::function<std::functi
 }
 
 Tween Tweens::Value(const Object& owner, float from, float to, double seconds, std::function<void(float)> step) {
-  return Add(owner, seconds, [=, step = std::move(step)] {
-    return [=](float share) { step(Lerp(from, to, share)); };
-  });
+  return Add(owner, seconds,
+             [=, step = std::move(step)] { return [=](float share) { step(Lerp(from, to, share)); }; });
 }
 
 Tween Tweens::Move(Node& node, Vec3 to, double seconds) {

@@ -14,6 +14,7 @@ class Node;
 class Graphic;
 class Group;
 
+// clang-format off
 enum class Ease {
   Linear,
   InSine, OutSine, InOutSine,
@@ -27,6 +28,7 @@ enum class Ease {
   InElastic, OutElastic, InOutElastic,
   InBounce, OutBounce, InOutBounce,
 };
+// clang-format on
 /// The share of the way after a share of the time; both from 0 to 1, some overshoot between.
 float Eased(Ease ease, float share);
 /// "out-back", "linear"; an unknown name is linear.

@@ -25,7 +25,8 @@ class Package {
   std::filesystem::path folder;
 };
 
-/// Replaces a file as a whole: a kill at any moment leaves the old one or the new one. Answers whether it is on the disk.
+/// Replaces a file as a whole: a kill at any moment leaves the old one or the new one. Answers whether it is on the
+/// disk.
 bool WriteWhole(const std::filesystem::path& file, std::string_view content);
 
 }  // namespace engine

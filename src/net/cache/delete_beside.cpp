@@ -1,19 +1,13 @@
 #include "net/cache/delete_beside.h"
 
-#include <memory>
-
-#include "net/cache/cache_delete_status.h"
-
 namespace Zeph {
 
 Routine DeleteBeside(ThreadManager& worker, std::function<void(ThreadManager::Job&)> job, Action successCB,
                      Action errorCB) {
-  const auto status = std::make_shared<CacheDeleteStatus>();
-  worker.RequestWork(std::move(job), {},
-                     [status](ThreadManager::Job& done) { status->SetStatus(true, done.IsError ? 400 : 200); });
-  const auto isDone = [status] { return status->cacheClearEnd.load(); };
+  const auto work = worker.RequestWork(std::move(job));
+  const auto isDone = [work] { return work->IsEnd.load(); };
   co_await Until(isDone);
-  status->result == 200 ? successCB() : errorCB();
+  work->IsError ? errorCB() : successCB();
 }
 
 }  // namespace Zeph

@@ -19,8 +19,8 @@ namespace Zeph {
 
 class BaseDialogContent;
 
-/// The base of every screen: one component on the top node of a page's scene. Pages fill in its hooks; the order of a
-/// page's life is that of StartSequence.
+/// The base of every screen: one component on the top node of a page's scene. Pages fill in its hooks; the order of
+/// a page's life is that of StartSequence.
 class BaseContentPage : public Component,
                         public System::IPage,
                         public System::IRoutesNotifier,

@@ -15,9 +15,9 @@ namespace Zeph::System {
 
 /// Moves the player between pages and remembers the way back.
 ///
-/// A navigation is accepted or dropped at the call. Once accepted it covers the screen, leaves, loads and introduces, and
-/// until the new page is introduced nothing else moves. A special load supersedes whatever is on its way: each navigation
-/// has a number, and one whose number is no longer the newest cleans up what it loaded.
+/// A navigation is accepted or dropped at the call. Once accepted it covers the screen, leaves, loads and
+/// introduces, and until the new page is introduced nothing else moves. A special load supersedes whatever is on
+/// its way: each navigation has a number, and one whose number is no longer the newest cleans up what it loaded.
 class ContentRoutes : public Object, public IRoutesNotifierHandler, public IHFTBSettingHandler {
  public:
   explicit ContentRoutes(IHFTBSettingHandler* settingHandler) : handler(settingHandler) {}
@@ -60,8 +60,8 @@ class ContentRoutes : public Object, public IRoutesNotifierHandler, public IHFTB
   void SetTouchEffectVisible(bool visible) override { handler->SetTouchEffectVisible(visible); }
   void SetTitle(const std::string& titleName) override { handler->SetTitle(titleName); }
   void SceneFade(Action cb) override;
-  /// Dropped with its completion from an accepted navigation until the next page is introduced: it belongs to the page
-  /// that is leaving.
+  /// Dropped with its completion from an accepted navigation until the next page is introduced: it belongs to the
+  /// page that is leaving.
   void SceneFadeIn(Action cb) override;
   Routine ShowTitle() override { return handler->ShowTitle(); }
   Routine CloseTitle() override { return handler->CloseTitle(); }

@@ -18,14 +18,17 @@ constexpr int lastChapter = 9;
 }  // namespace
 
 void Header::Wire(Wires& w) {
-  w(content, "content")(memberName, "memberName")(chapterNumText, "chapterNumText")(chapterTopText, "chapterTopText");
+  w(content, "content")(memberName, "memberName")(chapterNumText, "chapterNumText")(chapterTopText,
+                                                                                    "chapterTopText");
   w(storyNumText, "storyNumText")(memberImage, "memberImage")(infoChanger, "infoChanger");
 }
 
 void Header::Awake() {
   infoChanger->OnUpdateChapter().Subscribe(*this, [this](int chapter) { ShowChapter(chapter); });
-  infoChanger->OnUpdateStory().Subscribe(*this, [this](int story) { storyNumText->SetText(std::to_string(story)); });
-  infoChanger->OnUpdateMemberName().Subscribe(*this, [this](const std::string& name) { memberName->SetText(name); });
+  infoChanger->OnUpdateStory().Subscribe(*this,
+                                         [this](int story) { storyNumText->SetText(std::to_string(story)); });
+  infoChanger->OnUpdateMemberName().Subscribe(*this,
+                                              [this](const std::string& name) { memberName->SetText(name); });
   infoChanger->OnUpdateMemberImage().Subscribe(*this, [this](const SpriteRef& picture) {
     if (picture) memberImage->SetSprite(picture);
   });
@@ -34,7 +37,9 @@ void Header::Awake() {
 
 void Header::ShowChapter(int chapter) {
   chapterTopText->node->SetActive(chapter != introduction);
-  chapterNumText->SetText(chapter == lastChapter ? "最終" : chapter == introduction ? "導入" : std::to_string(chapter));
+  chapterNumText->SetText(chapter == lastChapter    ? "最終"
+                          : chapter == introduction ? "導入"
+                                                    : std::to_string(chapter));
 }
 
 void Header::ReloadHeader() {

@@ -14,8 +14,8 @@ class BaseContentPage;
 
 namespace Zeph::System {
 
-/// The darkened screen with the paper boat while the game waits for something. There is one overlay: what is wanted of it
-/// changes at once, its darkness follows. Ending or hiding it runs the caller's action in the same call.
+/// The darkened screen with the paper boat while the game waits for something. There is one overlay: what is wanted
+/// of it changes at once, its darkness follows. Ending or hiding it runs the caller's action in the same call.
 class Loading : public Component {
  public:
   static constexpr float FADE_TIME = 0.3f;

@@ -32,8 +32,9 @@ void PlainPage::Announce(App& app) {
     Templates::Words& words = (*pages)[xml.attribute("page").value()];
     for (const auto& attribute : xml.attributes()) words[attribute.name()] = attribute.value();
   }
-  app.scenes.AddMaker({[pages](const std::string& name) { return pages->contains(name); },
-                       [pages, &app](const std::string& name) { return app.templates.Make("System/PlainPage", pages->at(name)); }});
+  app.scenes.AddMaker(
+      {[pages](const std::string& name) { return pages->contains(name); },
+       [pages, &app](const std::string& name) { return app.templates.Make("System/PlainPage", pages->at(name)); }});
 }
 
 void PlainPage::Wire(Wires& w) {

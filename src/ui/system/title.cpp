@@ -36,7 +36,8 @@ void Title::Awake() {
 
 /// A hidden board holds no picture, so that its atlas can be freed.
 void Title::ShowBoard(bool shown) {
-  imgTitleBoard->SetSprite(shown ? SpriteAtlas::GetSpriteDirect(commonFrameAtlasPath, titleBoardSpriteName) : nullptr);
+  imgTitleBoard->SetSprite(shown ? SpriteAtlas::GetSpriteDirect(commonFrameAtlasPath, titleBoardSpriteName)
+                                 : nullptr);
   titleBoard->SetActive(shown);
 }
 

@@ -62,7 +62,8 @@ TEST_F(SignalTest, ThrottleFirstLetsOneThroughAWindow) {
   Signal<> taps;
   Object owner;
   std::vector<int> passed;
-  Stream<>(taps).ThrottleFirst(1).Subscribe(owner, [&] { passed.push_back(static_cast<int>(app.GameTime() * 1000 + 0.5)); });
+  Stream<>(taps).ThrottleFirst(1).Subscribe(
+      owner, [&] { passed.push_back(static_cast<int>(app.GameTime() * 1000 + 0.5)); });
   for (const double wait : {0.0, 0.4, 0.5, 0.2}) {
     app.Frame(wait);
     taps.Emit();

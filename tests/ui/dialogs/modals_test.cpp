@@ -47,8 +47,8 @@ TEST_F(ModalsTest, TheChooserStaysBetweenOneAndItsLimit) {
 TEST_F(ModalsTest, AHandsOnStepEndsWhenItIsDone) {
   std::string told;
   const auto begin = [&](const char* path) {
-    return Ref(UserPlayModalController::CreateModalController(path, &app.scenes.Active().Root(),
-                                                              [&](bool isDone) { told += isDone ? "done" : "not"; }));
+    return Ref(UserPlayModalController::CreateModalController(
+        path, &app.scenes.Active().Root(), [&](bool isDone) { told += isDone ? "done" : "not"; }));
   };
   const auto controller = begin("devtools/HandsOn");
   Run(0.5);

@@ -28,14 +28,21 @@ class RoutesTest : public RunningGame {
     BaseContentPage* page = Page(Chain().substr(0, 1));
     const std::string to = step.substr(1);
     switch (step[0]) {
-      case '>': return page->StartNextScene(to, "from " + page->pageName);
-      case '<': return to.empty() ? page->StartPrevScene("from " + page->pageName)
-                                  : page->StartPrevSceneBySelect(to, "from " + page->pageName);
-      case '=': return Routes().ReplacePage(to, std::string("tab"));
-      case '+': return page->AddSubPage(to);
-      case '-': return page->RemoveSubPage(to);
-      case '!': return GameManager::Instance()->ChangeScene(to);
-      default: FAIL() << step;
+      case '>':
+        return page->StartNextScene(to, "from " + page->pageName);
+      case '<':
+        return to.empty() ? page->StartPrevScene("from " + page->pageName)
+                          : page->StartPrevSceneBySelect(to, "from " + page->pageName);
+      case '=':
+        return Routes().ReplacePage(to, std::string("tab"));
+      case '+':
+        return page->AddSubPage(to);
+      case '-':
+        return page->RemoveSubPage(to);
+      case '!':
+        return GameManager::Instance()->ChangeScene(to);
+      default:
+        FAIL() << step;
     }
   }
 };
@@ -55,15 +62,15 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
       {">B,>C,>A,>C,>D,<C", "CACBA", "C", "from D"},
       {">B >C", "BA", "B", "from A"},
       {">B....>C", "BA", "B", "from A"},
-      {"<", "A", "A", ""},                    // nothing behind it: nothing happens
-      {">B,<E", "E", "E", "from B"},          // not on the way: a new way
+      {"<", "A", "A", ""},            // nothing behind it: nothing happens
+      {">B,<E", "E", "E", "from B"},  // not on the way: a new way
       {">B,=C", "C", "C", "tab"},
-      {"+E,+E,>B", "BA", "EB", "from A"},     // a sub page stays when one goes on
+      {"+E,+E,>B", "BA", "EB", "from A"},  // a sub page stays when one goes on
       {"+E,+F,-F", "A", "AE", ""},
       {"+E,>B,<", "A", "EA", "from B"},
       {"+E,>B,=C", "C", "C", "tab"},
-      {">B !C", "C", "C", ""},                // during the fade
-      {">B.......!C", "C", "C", ""},          // during the load
+      {">B !C", "C", "C", ""},        // during the fade
+      {">B.......!C", "C", "C", ""},  // during the load
       {"!B !C", "C", "C", ""},
       {"!B.!C,>D", "DC", "D", "from C"},
   };

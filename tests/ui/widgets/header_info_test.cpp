@@ -23,8 +23,7 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
 
   GameManager& game = *GameManager::Instance();
   game.master->m_main_member = {{1, 0, "標"}, {2, 0, "刻"}, {12, 0, "誰か"}};
-  game.master->m_quest_main = {
-      {10, 1, 0, 0, 1, 1}, {11, 1, 0, 0, 2, 3}, {20, 2, 0, 0, 4, 5}, {30, 12, 0, 0, 6, 7}};
+  game.master->m_quest_main = {{10, 1, 0, 0, 1, 1}, {11, 1, 0, 0, 2, 3}, {20, 2, 0, 0, 4, 5}, {30, 12, 0, 0, 6, 7}};
   const struct {
     User_Quest_Main story;
     const char* heard;
