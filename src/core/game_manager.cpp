@@ -36,7 +36,7 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/system/hftb_adapter.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/system_scene.h"
 #include "ui/widgets/scene_object_extension.h"
 
@@ -165,7 +165,7 @@ std::shared_ptr<const m_Member> GameManager::GetFavoriteRandomMember() {
 void GameManager::AccessRequest(ConnectContainer container, AnswerAction success, AnswerAction error,
                                 bool isCrypt) {
   container.isCrypt = isCrypt;
-  if (success) container.successedCallBack = std::move(success);
+  if (success) container.successCallBack = std::move(success);
   if (error) container.errorCallBack = std::move(error);
   bool isAnswered = true;  // also when a callback fails
   Attempt("The answer to " + container.Url(), [&] { isAnswered = LocalAPI(container).CallLocalApi(); });
@@ -209,9 +209,9 @@ void GameManager::AccessGameLibRequest(ConnectContainer container) {
 
 int GameManager::RequestCount() const { return netWorkController->RequestCount(); }
 
-bool GameManager::IsLocalPersonaOfset() { return UtilFile::IsCacheFile(personaOffsets); }
+bool GameManager::IsLocalPersonaOffset() { return UtilFile::IsCacheFile(personaOffsets); }
 
-bool GameManager::LoadLocalPersonaOfset(std::string& text) {
+bool GameManager::LoadLocalPersonaOffset(std::string& text) {
   text = UtilFile::LoadCacheStringFile(personaOffsets, false);
   return true;
 }
@@ -267,11 +267,11 @@ void GameManager::ChangeScene(const std::string& pageName, std::any args) {
 
 // ---------------------------------------------------------------- loading indicator and chrome
 
-void GameManager::DovEdaLoading() { systemAdapter->LoadingWithoutTransition(); }
-void GameManager::DovEdaLoadingEnd(Action action) { systemAdapter->DovEdaLoadingEnd(std::move(action)); }
-void GameManager::TempHideDovEdaLoading(Action action) { systemAdapter->TempHideDovEdaLoading(std::move(action)); }
-void GameManager::TempShowDovEdaLoading() { systemAdapter->TempShowDovEdaLoading(); }
-void GameManager::SetDovEdaTempHideFlagFalse() { systemAdapter->SetDovEdaTempHideFlagFalse(); }
+void GameManager::StartLoading() { systemAdapter->LoadingWithoutTransition(); }
+void GameManager::EndLoading(Action action) { systemAdapter->EndLoading(std::move(action)); }
+void GameManager::HideLoadingForNow(Action action) { systemAdapter->HideLoadingForNow(std::move(action)); }
+void GameManager::ShowLoadingAgain() { systemAdapter->ShowLoadingAgain(); }
+void GameManager::ForgetHiddenLoading() { systemAdapter->ForgetHiddenLoading(); }
 void GameManager::SelectLoadTips() { systemAdapter->SetSelectLoadTips(true); }
 void GameManager::SelectRegularLoad() { systemAdapter->SetSelectLoadTips(false); }
 void GameManager::ReloadHeader() { systemAdapter->ReloadHeader(); }
@@ -290,7 +290,7 @@ Node* GameManager::TemplateInstantiate(Node* parent, std::string_view templatePa
 }
 
 Node* GameManager::CreateBlockObject(Node* parent) {
-  return TemplateInstantiate(parent, "Prefabs/Common/BlockObject", false);
+  return TemplateInstantiate(parent, "Common/BlockObject", false);
 }
 
 void GameManager::SetLayerRecursively(Node& object, int layer) {
@@ -299,7 +299,7 @@ void GameManager::SetLayerRecursively(Node& object, int layer) {
 
 // ---------------------------------------------------------------- waits
 
-void GameManager::WaitFram(int count, Action action) { StartRoutine(WaitFrame(count, std::move(action))); }
+void GameManager::WaitFrames(int count, Action action) { StartRoutine(WaitFrame(count, std::move(action))); }
 
 Routine GameManager::WaitFrame(int count, Action action) {
   for (int frame = 0; frame < count; ++frame) co_await NextFrame();

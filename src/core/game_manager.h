@@ -28,7 +28,7 @@ class UserModel;
 struct IpImage;
 }  // namespace Model
 namespace System {
-class HFTBAdapter;
+class ChromeAdapter;
 class SystemScene;
 }  // namespace System
 
@@ -43,14 +43,14 @@ class GameManager : public Component {
 
   int masterVersion = 27;
   int resourceVersion = 7;
-  std::string tapEffectObj = "Prefabs/System/TapEffect";
+  std::string tapEffectObj = "System/TapEffect";
   bool isInitialize = false;
   bool isInitializeStart = false;
   bool isMasterDownload = false;
   bool isMasterLoadComplete = false;
   int favoriteMemberNum = 0;
   Ref<NetWorkController> netWorkController;
-  Ref<System::HFTBAdapter> systemAdapter;
+  Ref<System::ChromeAdapter> systemAdapter;
   Ref<System::SystemScene> systemScene;
   /// What the last server answer said about the service.
   std::unique_ptr<Common> common;
@@ -90,8 +90,8 @@ class GameManager : public Component {
   int RequestCount() const;
 
   /// Where figures stand, all in one file: for who draws them and tries other places.
-  static bool IsLocalPersonaOfset();
-  static bool LoadLocalPersonaOfset(std::string& text);
+  static bool IsLocalPersonaOffset();
+  static bool LoadLocalPersonaOffset(std::string& text);
 
   // ---- checks that a server's answer passes; true when one has taken over
 
@@ -115,11 +115,11 @@ class GameManager : public Component {
 
   // ---- loading indicator and chrome
 
-  void DovEdaLoading();
-  void DovEdaLoadingEnd(Action action = {});
-  void TempHideDovEdaLoading(Action action = {});
-  void TempShowDovEdaLoading();
-  void SetDovEdaTempHideFlagFalse();
+  void StartLoading();
+  void EndLoading(Action action = {});
+  void HideLoadingForNow(Action action = {});
+  void ShowLoadingAgain();
+  void ForgetHiddenLoading();
   void SelectLoadTips();
   void SelectRegularLoad();
   void ReloadHeader();
@@ -132,7 +132,7 @@ class GameManager : public Component {
 
   // ---- waits
 
-  void WaitFram(int count, Action action);
+  void WaitFrames(int count, Action action);
   Routine WaitTime(double seconds, Action action);
 
   // ---- memory, at once; the deferred forms are AppRootManager's

@@ -57,7 +57,7 @@ void MasterDataPack::CreateJsonMasterData() {
 void MasterDataPack::Connect(const std::string& table, Action callback) {
   ConnectContainer request(FileName(table), Access::LoaderType::DOWN_LOAD);
   request.category = ConnectContainer::Category::MASTER;
-  request.successedCallBack = [table, callback = std::move(callback)](const Answer& answer) {
+  request.successCallBack = [table, callback = std::move(callback)](const Answer& answer) {
     MasterDataPack& master = *GameManager::Instance()->master;
     const auto& text = AnswerAs<std::string>(answer);
     if (!text.empty()) master.ReadText(master.Find(table), text);

@@ -40,7 +40,7 @@ void UserDataPack::GetUserData(Action success, Action missed, Access::LoaderType
   ConnectContainer request("user/data/list", loaderType);
   request.isUpdateCheck = false;
   request.argParams["key"] = "val";
-  request.successedCallBack = [success = std::move(success)](const Answer& answer) {
+  request.successCallBack = [success = std::move(success)](const Answer& answer) {
     GameManager::Instance()->user->FromJson(AnswerAs<json>(answer).at("table").dump());
     Run(success);
     // The game may have ended in there.

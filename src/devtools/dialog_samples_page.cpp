@@ -51,7 +51,7 @@ void ShowMessage() {
 
 void ShowNameQuestion() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<ConfirmationDialog>("Prefabs/Dialog/Tutorial/ConfirmationDialog");
+  auto* dialog = dialogs->CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
   if (!dialog) return;
   dialog->Initialize("汐見 ことは", [dialogs] { dialogs->Dismiss(); });
   dialogs->Show(dialog);
@@ -59,7 +59,7 @@ void ShowNameQuestion() {
 
 void ShowRefusedText() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<InputNGDialog>("Prefabs/InputField/InputNGDialog");
+  auto* dialog = dialogs->CreateCustomDialog<InputNGDialog>("InputField/InputNGDialog");
   if (!dialog) return;
   dialog->SetCallback([dialogs] { dialogs->Dismiss(); });
   dialogs->Show(dialog);

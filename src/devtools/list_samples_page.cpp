@@ -38,7 +38,7 @@ std::string Portrait(int card) { return UtilString::Format("asset_bundle/android
 
 void AskHowMany() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* modal = dialogs->CreateCustomDialog<BaseUseItemModal>("Prefabs/Dialog/UseItemModal");
+  auto* modal = dialogs->CreateCustomDialog<BaseUseItemModal>("Dialog/UseItemModal");
   if (!modal) return;
   modal->Initialize(10, 3, 3);
   modal->SetItemImage(static_cast<int>(ItemData::Category::StoryKey), ItemData::BOOK_KEY);

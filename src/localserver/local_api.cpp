@@ -62,13 +62,13 @@ bool LocalAPI::CallLocalApi() const {
     Fail(error.what());
     return true;
   }
-  if (request.successedCallBack) request.successedCallBack(answer);
+  if (request.successCallBack) request.successCallBack(answer);
   return true;
 }
 
 void LocalAPI::Fail(const std::string& reason) const {
   LogError(request.Url() + ": " + reason);
-  GameManager::Instance()->DovEdaLoadingEnd();
+  GameManager::Instance()->EndLoading();
   bool isTold = false;
   Attempt("The error callback of " + request.Url(), [&] {
     if (request.errorCallBack2) {

@@ -95,7 +95,7 @@ void ModelQuestNovelSelectionMain::Choose(size_t index, int option) const {
   const MainOption& chosen = mainOptions[option - 1];
   const int before = likeability();
   active.SetHappyKey(choice.*chosen.happyKey);
-  active.AddLikeablity(choice.*chosen.likeability);
+  active.AddLikeability(choice.*chosen.likeability);
   ModelHistoryQuestMain().Insert({.round = round,
                                   .stage_id = stageId,
                                   .novel_select_id = choice.novel_select_id,

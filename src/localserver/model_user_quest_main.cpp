@@ -79,7 +79,7 @@ void ModelUserQuestMain::SetHappyKey(int happyKey) const {
   if (happyKey >= 1) Change("happy_key = happy_key + 1");
 }
 
-void ModelUserQuestMain::AddLikeablity(int likeability) const {
+void ModelUserQuestMain::AddLikeability(int likeability) const {
   Change("likeability = min(max(likeability + ?, 0), ?)", {likeability, LIMIT_LIKEABILITY});
 }
 

@@ -34,7 +34,7 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
   /// One key, however many a choice gives.
   void SetHappyKey(int happyKey) const;
   /// Stays between 0 and the limit.
-  void AddLikeablity(int likeability) const;
+  void AddLikeability(int likeability) const;
 
   /// An ending was reached; the column remembers which.
   void SetEnding(const std::string& column) const { Change(column + " = 1"); }

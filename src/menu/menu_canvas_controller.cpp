@@ -18,7 +18,7 @@ namespace Zeph::MenuScene {
 namespace {
 
 const Kind<MenuCanvasController> menuKind("MenuCanvasController");
-const Kind<OfficalAccountCanvasController> accountKind("OfficalAccountCanvasController");
+const Kind<OfficialAccountCanvasController> accountKind("OfficialAccountCanvasController");
 
 /// Pages that a store's reviewer doesn't see.
 bool IsHiddenInReview(const std::string& page) {
@@ -108,12 +108,12 @@ void MenuCanvasController::OpenVoiceDeleteModal() {
 
 void MenuCanvasController::ClearVoice() {
   if (isPushCacheClear) return;
-  GameManager::Instance()->DovEdaLoading();
+  GameManager::Instance()->StartLoading();
   isPushCacheClear = true;
   const auto tell = [this](const char* title, const char* text) {
     isPushCacheClear = false;
     DialogManager::Instance()->Dismiss(false, false, {});
-    GameManager::Instance()->DovEdaLoadingEnd([title, text] { CommonDialog::OkOnly(title, text); });
+    GameManager::Instance()->EndLoading([title, text] { CommonDialog::OkOnly(title, text); });
   };
   StartRoutine(DeleteBeside(
       threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
@@ -122,17 +122,17 @@ void MenuCanvasController::ClearVoice() {
 
 // ---------------------------------------------------------------- accounts
 
-void OfficalAccountCanvasController::Wire(Wires& w) {
+void OfficialAccountCanvasController::Wire(Wires& w) {
   BaseContentPage::Wire(w);
   w(scrollController, "scrollController");
 }
 
-void OfficalAccountCanvasController::OnLoadComplete() {
+void OfficialAccountCanvasController::OnLoadComplete() {
   GoHomeFromFirstPage(*this);
   SetScrollData(GetArgs<std::vector<MenuButtonData>>());
 }
 
-void OfficalAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {
+void OfficialAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {
   if (buttons.empty()) return;
   std::vector<std::shared_ptr<MenuProductData>> rows;
   for (const MenuButtonData& button : buttons) {

@@ -16,7 +16,7 @@ namespace MenuScene {
 /// The menu. A page that opens it may hand it other entries, a std::vector<MenuButtonData>.
 class MenuCanvasController : public BaseContentPage {
  public:
-  static constexpr const char* MENU_DIALOG_PATH = "Prefabs/UI/Menu/MenuDialog";
+  static constexpr const char* MENU_DIALOG_PATH = "UI/Menu/MenuDialog";
 
   MenuCanvasController();
 
@@ -47,7 +47,7 @@ class MenuCanvasController : public BaseContentPage {
 };
 
 /// The game's accounts elsewhere.
-class OfficalAccountCanvasController : public BaseContentPage {
+class OfficialAccountCanvasController : public BaseContentPage {
  public:
   Ref<ScrollListController> scrollController;
 

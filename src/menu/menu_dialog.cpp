@@ -21,7 +21,7 @@ void MenuDialog::Wire(Wires& w) {
 void MenuDialog::Awake() {
   BaseDialogContent::Awake();
   UIClickExtension::OnBindClickAsObservable(*buttonPrev).Subscribe(*this, [this] { Run(buttonPrevCallBack); });
-  UIClickExtension::OnBindClickAsObservable(*buttonNext).Subscribe(*this, [this] { Run(buttonNextCallack); });
+  UIClickExtension::OnBindClickAsObservable(*buttonNext).Subscribe(*this, [this] { Run(buttonNextCallback); });
 }
 
 void MenuDialog::SetMessage(const std::string& text) { message->SetText(text); }

@@ -20,7 +20,7 @@ class MenuDialog : public BaseDialogContent {
 
   // A button without an action does nothing.
   void SetButtonPrevCallback(Action callback) { buttonPrevCallBack = std::move(callback); }
-  void SetButtonNextCallback(Action callback) { buttonNextCallack = std::move(callback); }
+  void SetButtonNextCallback(Action callback) { buttonNextCallback = std::move(callback); }
   void SetMessage(const std::string& text);
 
   void OnClickBackKey() override { Run(buttonPrevCallBack); }
@@ -31,7 +31,7 @@ class MenuDialog : public BaseDialogContent {
 
  private:
   Action buttonPrevCallBack;
-  Action buttonNextCallack;
+  Action buttonNextCallback;
 };
 
 }  // namespace Zeph::MenuScene

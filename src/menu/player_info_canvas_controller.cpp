@@ -40,28 +40,27 @@ void PlayerInfoCanvasController::Comment(const std::string& key, const std::stri
 void PlayerInfoCanvasController::CommentApi(const std::string& key, const std::string& value) {
   GameManager& game = *GameManager::Instance();
   DialogManager::Instance()->Dismiss();
-  game.DovEdaLoading();
+  game.StartLoading();
   ConnectContainer request(COMMENT_API_PASS, Access::LoaderType::NONE);
   request.argParams["user_status"] = {{key, value}};
   request.argParams["s_name"] = value;
   const Ref<PlayerInfoCanvasController> page = *this;
-  request.successedCallBack = [page](const Answer&) {
-    GameManager::Instance()->DovEdaLoadingEnd([page] {
-      if (page) page->CommentApiSuccessedCallback();
+  request.successCallBack = [page](const Answer&) {
+    GameManager::Instance()->EndLoading([page] {
+      if (page) page->CommentApiSuccessCallback();
     });
   };
   // The field shows what is kept, and the page stays.
   request.errorCallBack2 = [page](const Answer&, const std::any&) {
     if (!page) return false;
     page->panel->Initialize();
-    GameManager::Instance()->DovEdaLoadingEnd(
-        [] { CommonDialog::OkOnly("Error", "名前を書きとめられませんでした"); });
+    GameManager::Instance()->EndLoading([] { CommonDialog::OkOnly("Error", "名前を書きとめられませんでした"); });
     return true;
   };
   game.AccessRequest(std::move(request));
 }
 
-void PlayerInfoCanvasController::CommentApiSuccessedCallback() {
+void PlayerInfoCanvasController::CommentApiSuccessCallback() {
   PlayerInfoEndDialog::CreateDialog("主人公名を変更しました", "変更完了",
                                     [] { DialogManager::Instance()->DismissAll(); });
 }
@@ -75,7 +74,7 @@ void PlayerInfoEndDialog::Wire(Wires& w) {
 
 void PlayerInfoEndDialog::CreateDialog(const std::string& text, const std::string& heading, Action action) {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<PlayerInfoEndDialog>("Prefabs/PlayerInfo/PlayerInfoEndDialog");
+  auto* dialog = dialogs->CreateCustomDialog<PlayerInfoEndDialog>("PlayerInfo/PlayerInfoEndDialog");
   if (!dialog) return;
   dialog->buttonCallback = std::move(action);
   dialog->message->SetText(text);

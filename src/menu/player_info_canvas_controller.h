@@ -37,7 +37,7 @@ class PlayerInfoCanvasController : public BaseContentPage {
 
  private:
   void CommentApi(const std::string& key, const std::string& value);
-  void CommentApiSuccessedCallback();
+  void CommentApiSuccessCallback();
 
   Ref<Profile::PlayerNameInput> panel;
 };

@@ -19,7 +19,7 @@ namespace PlayerInfo {
 /// Here the name is typed.
 class PlayerInfoCommentDialog : public BaseDialogContent {
  public:
-  static constexpr const char* DIALOG_PASS = "Prefabs/PlayerInfo/PlayerInfoCommentDialog";
+  static constexpr const char* DIALOG_PASS = "PlayerInfo/PlayerInfoCommentDialog";
   static constexpr int PLAYER_NAME_MAX_WORD_NUM = 6;
   using TextAction = std::function<void(const std::string&)>;
 

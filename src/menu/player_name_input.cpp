@@ -81,7 +81,7 @@ void PlayerNameInput::Decide(const Action& callback) {
   const std::string name = GetComment();
   if (name.empty()) return TellInputError(close);
   DialogManager* dialogs = DialogManager::Instance();
-  auto* question = dialogs->CreateCustomDialog<ConfirmationDialog>("Prefabs/Dialog/Tutorial/ConfirmationDialog");
+  auto* question = dialogs->CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
   if (!question) return close();
   question->Initialize(
       name,

@@ -8,8 +8,8 @@ namespace Zeph {
 
 void SteadyTouch(BaseContentPage& page) {
   float& threshold = App::Get().input.dragThreshold;
-  page.OnPageDestory.Subscribe(page, [&threshold, before = threshold] { threshold = before; });
-  threshold = PIXEL_DRAG_THRSEHOLD;
+  page.OnPageDestroy.Subscribe(page, [&threshold, before = threshold] { threshold = before; });
+  threshold = PIXEL_DRAG_THRESHOLD;
 }
 
 }  // namespace Zeph

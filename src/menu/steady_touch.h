@@ -5,7 +5,7 @@ namespace Zeph {
 class BaseContentPage;
 
 /// How far a finger moves before it drags a long list, so that an unsteady one still hits a row.
-inline constexpr float PIXEL_DRAG_THRSEHOLD = 30;
+inline constexpr float PIXEL_DRAG_THRESHOLD = 30;
 
 /// Holds for as long as the page lives.
 void SteadyTouch(BaseContentPage& page);

@@ -41,7 +41,7 @@ bool AccessApi::SuccessResponse(const Answer& answer) {
       Deliver(ActionOf(read));
       return true;
     case Code::NONE:
-      game.TempHideDovEdaLoading([] { CommonDialog::NetworkConnectError(); });
+      game.HideLoadingForNow([] { CommonDialog::NetworkConnectError(); });
       return false;
     case Code::STATUS_MAINTENANCE:
       game.GoMaintenance();
@@ -60,7 +60,7 @@ bool AccessApi::SuccessResponse(const Answer& answer) {
 /// A check that takes over has told the player; the caller's answer is out of date then.
 void AccessApi::Deliver(const Answer& action) const {
   GameManager& game = *GameManager::Instance();
-  if (container.fastSuccessedCallBack) container.fastSuccessedCallBack(action, container.args);
+  if (container.fastSuccessCallBack) container.fastSuccessCallBack(action, container.args);
   if (game.CheckMaintenance()) return game.GoMaintenance();
   if (game.CheckVersionUp() || game.CheckDateUpdate() || game.CheckUpdateMaster(container.isUpdateCheck)) return;
   Succeed(action);

@@ -45,10 +45,10 @@ std::string AccessContainer::CachePath() const {
 void AccessContainer::DeleteCache() const { UtilFile::DeleteCacheFile(container.UrlCrypt(), true); }
 
 void AccessContainer::Succeed(const Answer& answer) const {
-  if (container.successedCallBack2) {
-    container.successedCallBack2(answer, container.args);
-  } else if (container.successedCallBack) {
-    container.successedCallBack(answer);
+  if (container.successCallBack2) {
+    container.successCallBack2(answer, container.args);
+  } else if (container.successCallBack) {
+    container.successCallBack(answer);
   }
 }
 

@@ -52,25 +52,25 @@ int StageToPlay(int asked) {
 
 }  // namespace
 
-void BlankRequest(bool, const AnswerAction& successedCallBack, const AnswerAction&) {
-  if (successedCallBack) successedCallBack({});
+void BlankRequest(bool, const AnswerAction& successCallBack, const AnswerAction&) {
+  if (successCallBack) successCallBack({});
 }
 
-void UserInit(AnswerAction successedCallBack, AnswerAction errorCallBack) {
+void UserInit(AnswerAction successCallBack, AnswerAction errorCallBack) {
   GameManager& game = *GameManager::Instance();
   UtilPlayerPrefs::DeleteKey(GameConfig::PlayerPrefs::NETWORK_TIME);
   game.userInfo->authToken.clear();
   ConnectContainer request("user/init");
   request.isUpdateCheck = false;
   request.commonParams["xuid"] = game.gameLibData->xuid;
-  const AnswerAction success = [successedCallBack](const Answer& answer) {
+  const AnswerAction success = [successCallBack](const Answer& answer) {
     TakeUser(AnswerAs<json>(answer));
-    if (successedCallBack) successedCallBack({});
+    if (successCallBack) successCallBack({});
   };
   game.AccessRequest(std::move(request), success, std::move(errorCallBack));
 }
 
-void NovelStartRequest(int stageId, int memberId, bool isMstAccess, AnswerAction successedCallBack,
+void NovelStartRequest(int stageId, int memberId, bool isMstAccess, AnswerAction successCallBack,
                        AnswerAction errorCallBack) {
   ConnectContainer request("quest/novel/start");
   // When the databases fail here the request still runs: what it can't do without, it tells the player.
@@ -78,24 +78,23 @@ void NovelStartRequest(int stageId, int memberId, bool isMstAccess, AnswerAction
   request.argParams["stage_id"] = stageId;
   request.argParams["member_id"] = memberId;
   request.argParams["mflg"] = isMstAccess ? 1 : 0;
-  GameManager::Instance()->AccessRequest(std::move(request), std::move(successedCallBack),
-                                         std::move(errorCallBack));
+  GameManager::Instance()->AccessRequest(std::move(request), std::move(successCallBack), std::move(errorCallBack));
 }
 
-void LoadUserStill(Action successedCallBack, Access::LoaderType) {
+void LoadUserStill(Action successCallBack, Access::LoaderType) {
   GameManager& game = *GameManager::Instance();
   ConnectContainer request("user/still/member", Access::LoaderType::CLEAR);
   const auto favorites = game.userInfo->GetFavoriteUserDeck(true);
   request.argParams["member_ids"] = favorites.empty() ? game.userInfo->GetActiveUserDeck(true) : favorites;
-  game.AccessRequest(std::move(request), [successedCallBack](const Answer& answer) {
+  game.AccessRequest(std::move(request), [successCallBack](const Answer& answer) {
     GameManager::Instance()->userStillListData->GetUserStillListJson(answer);
-    Run(successedCallBack);
+    Run(successCallBack);
   });
 }
 
-void GetLoginBonusData(AnswerAction successedCallBack, Access::LoaderType loaderType) {
+void GetLoginBonusData(AnswerAction successCallBack, Access::LoaderType loaderType) {
   GameManager::Instance()->AccessRequest(ConnectContainer("loginbonus/get", loaderType),
-                                         std::move(successedCallBack));
+                                         std::move(successCallBack));
 }
 
 }  // namespace Zeph::AppConnect

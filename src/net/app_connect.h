@@ -7,14 +7,14 @@
 namespace Zeph::AppConnect {
 
 /// Nothing to ask: succeeds at once, with no answer.
-void BlankRequest(bool reset, const AnswerAction& successedCallBack, const AnswerAction& errorCallBack);
+void BlankRequest(bool reset, const AnswerAction& successCallBack, const AnswerAction& errorCallBack);
 /// Loads the player's data.
-void UserInit(AnswerAction successedCallBack, AnswerAction errorCallBack);
+void UserInit(AnswerAction successCallBack, AnswerAction errorCallBack);
 /// Begins a stage. Where the active main story has come to its end, the player's way decides which ending that is.
-void NovelStartRequest(int stageId, int memberId, bool isMstAccess, AnswerAction successedCallBack,
+void NovelStartRequest(int stageId, int memberId, bool isMstAccess, AnswerAction successCallBack,
                        AnswerAction errorCallBack);
 /// The pictures of the partners in the player's favourite deck, or else in his active one.
-void LoadUserStill(Action successedCallBack, Access::LoaderType loaderType);
-void GetLoginBonusData(AnswerAction successedCallBack, Access::LoaderType loaderType);
+void LoadUserStill(Action successCallBack, Access::LoaderType loaderType);
+void GetLoginBonusData(AnswerAction successCallBack, Access::LoaderType loaderType);
 
 }  // namespace Zeph::AppConnect

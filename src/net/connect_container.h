@@ -47,11 +47,11 @@ class ConnectContainer {
   Params commonSystemParams;
 
   /// Runs first, before any maintenance or version check.
-  std::function<void(const Answer&, const std::any& args)> fastSuccessedCallBack;
-  AnswerAction successedCallBack;
+  std::function<void(const Answer&, const std::any& args)> fastSuccessCallBack;
+  AnswerAction successCallBack;
   AnswerAction errorCallBack;
-  /// Takes the place of successedCallBack.
-  std::function<void(const Answer&, const std::any& args)> successedCallBack2;
+  /// Takes the place of successCallBack.
+  std::function<void(const Answer&, const std::any& args)> successCallBack2;
   /// Asked first; true means that the error is dealt with and nobody needs to be told.
   std::function<bool(const Answer&, const std::any& args)> errorCallBack2;
   /// Handed back to the callbacks that take it.

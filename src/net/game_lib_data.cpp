@@ -15,14 +15,14 @@
 
 namespace Zeph {
 
+using GameLibrary::Service;
 using nlohmann::json;
-using TavoGameLib::Service;
 using LoaderType = Access::LoaderType;
 
 namespace {
 
 void Send(ConnectContainer request, AnswerAction success) {
-  request.successedCallBack = std::move(success);
+  request.successCallBack = std::move(success);
   GameManager::Instance()->AccessGameLibRequest(std::move(request));
 }
 
@@ -50,32 +50,32 @@ ConnectContainer GameLibData::CreateConnectContainer(Connect api, LoaderType typ
   return ConnectContainer(EnumEx::ToStringFromEnum(api), type);
 }
 
-void GameLibData::QueryXUserIdWithRetry(Action successedCallBack) {
+void GameLibData::QueryXUserIdWithRetry(Action successCallBack) {
   Send(CreateConnectContainer(Connect::QUERY_XUSERID_WITHRETRY, LoaderType::CLEAR),
-       [this, successedCallBack](const Answer& answer) {
-         const auto& player = AnswerAs<TavoGameLib::Xuid>(answer);
+       [this, successCallBack](const Answer& answer) {
+         const auto& player = AnswerAs<GameLibrary::LibraryUserId>(answer);
          appId = player.mXAppId;
-         xuid = player.mXuid;
-         Run(successedCallBack);
+         xuid = player.userId;
+         Run(successCallBack);
        });
 }
 
 // ---------------------------------------------------------------- keyword filter
 
-void GameLibData::KeywordFilter(Action successedCallBack) {
+void GameLibData::KeywordFilter(Action successCallBack) {
   ConnectContainer request = CreateConnectContainer(Connect::KEYWORD_FILTER, LoaderType::CLEAR);
   request.argParams["xuid"] = xuid;
-  Send(std::move(request), [this, successedCallBack](const Answer&) { KeywordFilterQueryXUID(successedCallBack); });
+  Send(std::move(request), [this, successCallBack](const Answer&) { KeywordFilterQueryUserId(successCallBack); });
 }
 
-void GameLibData::KeywordFilterQueryXUID(Action successedCallBack) {
+void GameLibData::KeywordFilterQueryUserId(Action successCallBack) {
   Send(CreateConnectContainer(Connect::KEYWORD_FILTER_QUERYXUID, LoaderType::CLEAR),
-       [this, successedCallBack](const Answer&) { UpdateKeywordList(successedCallBack); });
+       [this, successCallBack](const Answer&) { UpdateKeywordList(successCallBack); });
 }
 
-void GameLibData::UpdateKeywordList(Action successedCallBack) {
+void GameLibData::UpdateKeywordList(Action successCallBack) {
   Send(CreateConnectContainer(Connect::UPDATE_KEYWORD_LIST, LoaderType::CLEAR),
-       [successedCallBack](const Answer&) { Run(successedCallBack); });
+       [successCallBack](const Answer&) { Run(successCallBack); });
 }
 
 bool GameLibData::IsRestricted() {
@@ -84,27 +84,27 @@ bool GameLibData::IsRestricted() {
   return false;
 }
 
-void GameLibData::IsNGWordFilter(const std::string& text, std::function<void(TavoGameLib::Result)> CB) {
-  using TavoGameLib::Result;
+void GameLibData::IsNGWordFilter(const std::string& text, std::function<void(GameLibrary::Result)> CB) {
+  using GameLibrary::Result;
   Service("Filter").Filter(text, [CB](Result said) { CB(said == Result::GRAY ? Result::OK : said); });
 }
 
 // ---------------------------------------------------------------- accounts
 
-void GameLibData::requestMigrationCode(TextAction successedCallBack) {
+void GameLibData::requestMigrationCode(TextAction successCallBack) {
   Send(CreateConnectContainer(Connect::REQUEST_MIGRATION_CODE, LoaderType::CLEAR),
-       [successedCallBack](const Answer& answer) { successedCallBack(AnswerAs<json>(answer).value("code", "")); });
+       [successCallBack](const Answer& answer) { successCallBack(AnswerAs<json>(answer).value("code", "")); });
 }
 
-void GameLibData::registerMigrationPassword(const std::string& password, Action successedCallBack) {
+void GameLibData::registerMigrationPassword(const std::string& password, Action successCallBack) {
   ConnectContainer request = CreateConnectContainer(Connect::REGISTER_MIGRATION_PASSWORD, LoaderType::NORMAL);
   request.argParams["password"] = password;
   Send(std::move(request),
-       [successedCallBack](const Answer&) { GameManager::Instance()->DovEdaLoadingEnd(successedCallBack); });
+       [successCallBack](const Answer&) { GameManager::Instance()->EndLoading(successCallBack); });
 }
 
 void GameLibData::verifyMigrationCode(const std::string& strCode, const std::string& password,
-                                      std::function<void(const VerifyResult&)> successedCallBack,
+                                      std::function<void(const VerifyResult&)> successCallBack,
                                       Action errorCallback) {
   ConnectContainer request = CreateConnectContainer(Connect::VERIFY_MIGRATION_CODE, LoaderType::NORMAL);
   request.argParams["strCode"] = strCode;
@@ -113,29 +113,29 @@ void GameLibData::verifyMigrationCode(const std::string& strCode, const std::str
     Run(errorCallback);
     return false;  // the player is told all the same
   };
-  Send(std::move(request), [successedCallBack](const Answer& answer) {
-    successedCallBack(AnswerAs<json>(answer).at("verify").get<VerifyResult>());
+  Send(std::move(request), [successCallBack](const Answer& answer) {
+    successCallBack(AnswerAs<json>(answer).at("verify").get<VerifyResult>());
   });
 }
 
-void GameLibData::RequestMigration(const VerifyResult& verify, Action successedCallBack) {
+void GameLibData::RequestMigration(const VerifyResult& verify, Action successCallBack) {
   ConnectContainer request = CreateConnectContainer(Connect::REQUEST_MIGRATION, LoaderType::NORMAL);
   request.argParams["verify"] = verify;
-  Send(std::move(request), [this, verify, successedCallBack](const Answer&) {
-    xuid = verify.sourceXUID;
+  Send(std::move(request), [this, verify, successCallBack](const Answer&) {
+    xuid = verify.sourceUserId;
     charge = verify.balance.charge;
     free = verify.balance.free;
     Service("ResetAuthorization").ResetAuthorization();
-    KeywordFilter(successedCallBack);
+    KeywordFilter(successCallBack);
   });
 }
 
-void GameLibData::DeviceChanged(Action successedCallBack) {
-  if (!Service("isDeviceChanged").isDeviceChanged()) return Run(successedCallBack);
-  const Action update = [successedCallBack] {
-    Send(CreateConnectContainer(Connect::UPDATE_USER_TOKEN, LoaderType::CLEAR), [successedCallBack](const Answer&) {
+void GameLibData::DeviceChanged(Action successCallBack) {
+  if (!Service("isDeviceChanged").isDeviceChanged()) return Run(successCallBack);
+  const Action update = [successCallBack] {
+    Send(CreateConnectContainer(Connect::UPDATE_USER_TOKEN, LoaderType::CLEAR), [successCallBack](const Answer&) {
       Service("ResetAuthorization").ResetAuthorization();
-      Run(successedCallBack);
+      Run(successCallBack);
     });
     DialogManager::Instance()->Dismiss();
   };

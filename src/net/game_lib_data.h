@@ -7,7 +7,7 @@
 #include "core/engine.h"
 #include "core/enum_ex.h"
 #include "net/access.h"
-#include "net/tavo_game_lib.h"
+#include "net/game_library.h"
 
 namespace Zeph {
 
@@ -20,7 +20,7 @@ class GameLibData {
  public:
   using Connect = GameLibConnect;
   using TextAction = std::function<void(const std::string&)>;
-  using VerifyResult = TavoGameLib::MigrationCodeVerifyResult;
+  using VerifyResult = GameLibrary::MigrationCodeVerifyResult;
 
   GameLibData();
   ~GameLibData();
@@ -37,24 +37,24 @@ class GameLibData {
   /// Forgets who the player is; the balances stay.
   void ResetAuthorization();
 
-  void QueryXUserIdWithRetry(Action successedCallBack);
+  void QueryXUserIdWithRetry(Action successCallBack);
   /// Readies the keyword filter, step by step.
-  void KeywordFilter(Action successedCallBack);
-  void KeywordFilterQueryXUID(Action successedCallBack);
-  void UpdateKeywordList(Action successedCallBack);
+  void KeywordFilter(Action successCallBack);
+  void KeywordFilterQueryUserId(Action successCallBack);
+  void UpdateKeywordList(Action successCallBack);
 
   /// Whether the player may post; tells one who may not.
   bool IsRestricted();
-  void IsNGWordFilter(const std::string& text, std::function<void(TavoGameLib::Result)> CB);
+  void IsNGWordFilter(const std::string& text, std::function<void(GameLibrary::Result)> CB);
 
   // ---- taking an account to another device
 
-  void requestMigrationCode(TextAction successedCallBack);
-  void registerMigrationPassword(const std::string& password, Action successedCallBack);
+  void requestMigrationCode(TextAction successCallBack);
+  void registerMigrationPassword(const std::string& password, Action successCallBack);
   void verifyMigrationCode(const std::string& strCode, const std::string& password,
-                           std::function<void(const VerifyResult&)> successedCallBack, Action errorCallback);
-  void RequestMigration(const VerifyResult& verify, Action successedCallBack);
-  void DeviceChanged(Action successedCallBack);
+                           std::function<void(const VerifyResult&)> successCallBack, Action errorCallback);
+  void RequestMigration(const VerifyResult& verify, Action successCallBack);
+  void DeviceChanged(Action successCallBack);
 
   /// The address of the help desk's form.
   void Contact(TextAction callback);

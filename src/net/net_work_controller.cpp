@@ -36,7 +36,7 @@ void NetWorkController::Cancel() {
 }
 
 void NetWorkController::Clear() {
-  GameManager::Instance()->DovEdaLoadingEnd();
+  GameManager::Instance()->EndLoading();
   if (request && request->container.isLocal) request = nullptr;
   accessPause = false;
 }
@@ -98,7 +98,7 @@ void NetWorkController::Answered(AccessContainer& worker, const Answer& read) {
 
 void NetWorkController::Drop(AccessContainer& worker) {
   LogWarning("Nobody answers " + worker.container.Url());
-  GameManager::Instance()->DovEdaLoadingEnd();
+  GameManager::Instance()->EndLoading();
   End(worker);
   worker.Dropped();
 }

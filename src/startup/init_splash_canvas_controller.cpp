@@ -49,13 +49,13 @@ void InitSplashCanvasController::OnStart() {
   SoundManager::Instance().InitAudioVolume();
 }
 
-void InitSplashCanvasController::OnComplete() { StartRoutine(DiosplayScene()); }
+void InitSplashCanvasController::OnComplete() { StartRoutine(DisplayScene()); }
 
-Routine InitSplashCanvasController::DiosplayScene() {
+Routine InitSplashCanvasController::DisplayScene() {
   co_await Seconds(time);
   co_await Until([] {
     const DialogManager* dialogs = DialogManager::Instance();
-    return !dialogs->IsShow() && !dialogs->IsNavigationModalDissmissed();
+    return !dialogs->IsShow() && !dialogs->IsNavigationModalDismissed();
   });
   OnClickYes();
 }

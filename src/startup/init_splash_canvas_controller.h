@@ -39,7 +39,7 @@ class InitSplashCanvasController : public BaseContentPage {
 
  private:
   void OnComplete();
-  Routine DiosplayScene();
+  Routine DisplayScene();
 
   Tween appearing;
 };

@@ -193,7 +193,7 @@ void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
 
 void TitleCanvasController::OpenCheckCacheClearModal() {
   const Action clear = [page = Ref<TitleCanvasController>(*this)] {
-    if (page) page->ClearChaceExitSound();
+    if (page) page->ClearCacheExitSound();
   };
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Appear(
@@ -203,21 +203,21 @@ void TitleCanvasController::OpenCheckCacheClearModal() {
                                  "はい", clear, "いいえ", [dialogs] { dialogs->Dismiss(); }));
 }
 
-void TitleCanvasController::ClearChaceExitSound() {
+void TitleCanvasController::ClearCacheExitSound() {
   if (isPushCacheClear) return;
-  GameManager::Instance()->DovEdaLoading();
+  GameManager::Instance()->StartLoading();
   isPushCacheClear = true;
   StartRoutine(DeleteBeside(
       threadManager, ClearingOf(UtilFile::LocalCachePath()),
       [this] {
         isPushCacheClear = false;
         DialogManager::Instance()->Dismiss(false, false, {});
-        GameManager::Instance()->DovEdaLoadingEnd(
+        GameManager::Instance()->EndLoading(
             [] { CommonDialog::OkOnly("キャッシュクリア完了", "キャッシュデータを削除しました"); });
       },
       [this] {
         isPushCacheClear = false;
-        GameManager::Instance()->DovEdaLoadingEnd({});
+        GameManager::Instance()->EndLoading({});
       }));
 }
 

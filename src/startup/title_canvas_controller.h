@@ -55,7 +55,7 @@ class TitleCanvasController : public BaseContentPage {
   void OnTitleVoiceEnd();
 
   void OpenCheckCacheClearModal();
-  void ClearChaceExitSound();
+  void ClearCacheExitSound();
   void OpenCheckAllVoiceDownloadModal();
 
   // The developers' part, in title_developer_menu.cpp.

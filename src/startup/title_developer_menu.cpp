@@ -125,7 +125,7 @@ Routine TitleCanvasController::IEGetResourceData() {
     if (record.front_remove_flg != 0) continue;
     ConnectContainer request(name);
     request.isCache = request.isCacheOnly = request.isCrypt = true;
-    request.successedCallBack = [&game](const Answer&) { LogInfo("残数:" + std::to_string(game.RequestCount())); };
+    request.successCallBack = [&game](const Answer&) { LogInfo("残数:" + std::to_string(game.RequestCount())); };
     game.DownloadRequest(std::move(request), Access::Download::FILE);
   }
   co_await NextFrame();

@@ -57,9 +57,9 @@ TEST_F(StoredSettingsTest, FactsAreOnTheDiskAtOnceAndOptionsSoon) {
     UtilPlayerPrefs::SetString("where", "灯台");
     EXPECT_EQ(stored().GetString("where"), "灯台");
     PlayerSetting::Instance().SetVoiceVolume(0);
-    EXPECT_FALSE(stored().Has(PlayerSetting::VOICE_BOLUME_KEY));
+    EXPECT_FALSE(stored().Has(PlayerSetting::VOICE_VOLUME_KEY));
     for (int i = 0; i < 40; ++i) app.Frame(1.0 / 30);
-    EXPECT_EQ(stored().GetFloat(PlayerSetting::VOICE_BOLUME_KEY, 1), 0.0f);
+    EXPECT_EQ(stored().GetFloat(PlayerSetting::VOICE_VOLUME_KEY, 1), 0.0f);
   });
 }
 

@@ -25,7 +25,7 @@ class SafetyTest : public LocalServerFixture {
 
 TEST_F(SafetyTest, AStoryThatCannotBeStoredChangesNothing) {
   Ask("user/init");
-  Game().DovEdaLoading();
+  Game().StartLoading();
   Do("CREATE TRIGGER full BEFORE INSERT ON user_album BEGIN SELECT RAISE(ABORT, 'no room'); END;"
      "UPDATE user_quest_main SET active_quest_id = 130 WHERE main_member_id = 1");
   const std::string before = SeeAll();

@@ -8,7 +8,7 @@
 #include "engine/widgets/label.h"
 #include "menu/menu_canvas_controller.h"
 #include "menu/menu_product.h"
-#include "menu/option_parametor_setting.h"
+#include "menu/option_parameter_setting.h"
 #include "menu/web_pages.h"
 #include "tests/menu/menu_fixture.h"
 #include "ui/input_fields/custom_slider.h"
@@ -67,23 +67,23 @@ TEST_F(MenuPagesTest, ARowDoesWhatItsEntrySays) {
 
 TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   const float before = app.input.dragThreshold;
-  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_BOLUME_KEY, 0.25f);
+  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.25f);
   UtilPlayerPrefs::SetInt(PlayerSetting::TEXT_SPEED_KEY, 5);
   UtilPlayerPrefs::SetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY, -3);
   PlayerSetting::Forget();
   StartGame(app, "Option");
   Run(3);
-  auto& sheet = Part<Option::OptionParametorSetting>();
+  auto& sheet = Part<Option::OptionParameterSetting>();
   EXPECT_EQ(sheet.sliBgm->Value(), 0.25f);
   EXPECT_EQ(sheet.sliVoice->Value(), PlayerSetting::DEFAULT_VOICE_VOLUME);
   EXPECT_EQ(sheet.textSpeed->GetTogglesIsOnNum(), 2);
   EXPECT_EQ(sheet.autoPlaySpeed->GetTogglesIsOnNum(), 0);
-  EXPECT_FALSE(UtilPlayerPrefs::IsEnable(PlayerSetting::VOICE_BOLUME_KEY));
+  EXPECT_FALSE(UtilPlayerPrefs::IsEnable(PlayerSetting::VOICE_VOLUME_KEY));
   EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::TEXT_SPEED_KEY), 5);
   EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY), -3);
 
   sheet.sliVoice->SetValue(0.5f);
-  EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::VOICE_BOLUME_KEY), 0.5f);
+  EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::VOICE_VOLUME_KEY), 0.5f);
   EXPECT_GT(app.input.dragThreshold, before);
   Page("Option")->StartNextScene("A");
   Run(3);

@@ -31,7 +31,7 @@ class RequestFixture : protected HasSmallPackage, public RunningGame {
   /// Asks for a resource and notes in `noted` what comes.
   void Load(const std::string& name, Kind kind) {
     Zeph::ConnectContainer request(name);
-    request.successedCallBack = [this, name](const Zeph::Answer& answer) {
+    request.successCallBack = [this, name](const Zeph::Answer& answer) {
       const auto& text = Zeph::AnswerAs<std::string>(answer);
       noted.push_back(name + (!answer.has_value() ? " none"
                               : text.empty()      ? ""

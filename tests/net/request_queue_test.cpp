@@ -51,7 +51,7 @@ TEST_F(RequestQueueTest, WhatCannotBeReadIsNoneAndBlocksNobody) {
   Load("broken", Kind::IMAGE);
   Load("torn", Kind::ASSET_BUNDLE);
   ConnectContainer request("missing");
-  request.successedCallBack = [this](const Answer&) { noted.push_back("success"); };
+  request.successCallBack = [this](const Answer&) { noted.push_back("success"); };
   request.errorCallBack = [this](const Answer&) { noted.push_back("error"); };
   Game().DownloadRequest(request, Kind::IMAGE);
   Game().DownloadRequest(request, Kind::TEXT);
@@ -84,7 +84,7 @@ TEST_F(RequestQueueTest, APageChangeDropsWhatWaits) {
   Load("a", Kind::TEXT);
   Load("b", Kind::TEXT);
   Frames(1);  // one is under way
-  Game().DovEdaLoading();
+  Game().StartLoading();
   Queue().AccessPause(true);
   Queue().Exit("B");
   Load("b", Kind::TEXT);
@@ -122,9 +122,9 @@ TEST_F(RequestQueueTest, ACancelledLoadMakesWay) {
 // ---------------------------------------------------------------- API requests
 
 TEST_F(RequestQueueTest, TheGameAnswersInsideTheCall) {
-  Game().DovEdaLoading();
+  Game().StartLoading();
   ConnectContainer request("home/top");
-  request.successedCallBack = [this](const Answer&) { noted.push_back("own"); };
+  request.successCallBack = [this](const Answer&) { noted.push_back("own"); };
   Game().AccessRequest(request);
   EXPECT_EQ(Heard(), Words{"own"});
   Game().AccessRequest(request, [this](const Answer&) { noted.push_back("given"); });
@@ -133,7 +133,7 @@ TEST_F(RequestQueueTest, TheGameAnswersInsideTheCall) {
   Run(0.5);
   EXPECT_FALSE(IsLoadingShown());
 
-  Game().DovEdaLoading();
+  Game().StartLoading();
   Game().AccessRequest(request, [](const Answer&) { throw std::runtime_error("a careless caller"); });
   Run(0.5);
   EXPECT_FALSE(IsLoadingShown());
@@ -143,7 +143,7 @@ TEST_F(RequestQueueTest, TheGameAnswersInsideTheCall) {
 TEST_F(RequestQueueTest, WhatNobodyAnswersEndsTheWaiting) {
   EXPECT_TRUE(GameManager::IsAnswered("home/top"));
   EXPECT_FALSE(GameManager::IsAnswered("shop/book"));
-  Game().DovEdaLoading();
+  Game().StartLoading();
   Run(0.5);
   EXPECT_TRUE(IsLoadingShown());
   const auto note = [this](const Answer&) { noted.push_back("?"); };

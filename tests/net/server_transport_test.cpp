@@ -135,7 +135,7 @@ TEST_F(ServerTransportTest, ASilentServerIsAskedThreeTimesAndThenByThePlayer) {
 TEST_F(ServerTransportTest, APictureComesFromAfar) {
   server.Answer({200, UtilSecurity::EncryptionString(SmallPackage::Png()), ""});
   ConnectContainer request("image/far.png");
-  request.successedCallBack = [this](const Answer& answer) {
+  request.successCallBack = [this](const Answer& answer) {
     noted.push_back(std::to_string(AnswerAs<std::shared_ptr<Texture>>(answer)->Width()));
   };
   Game().DownloadRequest(std::move(request), Kind::IMAGE, false);
@@ -165,16 +165,16 @@ TEST_F(ServerTransportTest, AFileIsThereWhenItIsWhole) {
 
 // ---------------------------------------------------------------- the game library
 
-struct SmallLibrary : TavoGameLib::Library {
+struct SmallLibrary : GameLibrary::Library {
   int error = 0;
-  void queryXUserIdWithRetry(Success<TavoGameLib::Xuid> success, Failure failure, int) override {
+  void queryXUserIdWithRetry(Success<GameLibrary::LibraryUserId> success, Failure failure, int) override {
     error ? failure(error, "no") : success({"me", "my app"});
   }
   void verifyMigrationCode(const std::string& code, const std::string&,
-                           Success<TavoGameLib::MigrationCodeVerifyResult> success, Failure failure) override {
-    error ? failure(error, "no") : success({.sourceXUID = "me on " + code, .balance = {3, 4}});
+                           Success<GameLibrary::MigrationCodeVerifyResult> success, Failure failure) override {
+    error ? failure(error, "no") : success({.sourceUserId = "me on " + code, .balance = {3, 4}});
   }
-  void requestMigration(const TavoGameLib::MigrationCodeVerifyResult&, Action success, Failure) override {
+  void requestMigration(const GameLibrary::MigrationCodeVerifyResult&, Action success, Failure) override {
     success();
   }
 };
@@ -184,9 +184,9 @@ class GameLibTest : public ServerTransportTest {
   GameLibTest() {
     auto made = std::make_unique<SmallLibrary>();
     library = made.get();
-    TavoGameLib::Library::Use(std::move(made));
+    GameLibrary::Library::Use(std::move(made));
   }
-  ~GameLibTest() override { TavoGameLib::Library::Use(std::make_unique<TavoGameLib::Library>()); }
+  ~GameLibTest() override { GameLibrary::Library::Use(std::make_unique<GameLibrary::Library>()); }
   static GameLibData& Data() { return *Game().gameLibData; }
 
   SmallLibrary* library;

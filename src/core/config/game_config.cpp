@@ -25,7 +25,7 @@ std::string GetAssetBundlePersonas(std::string_view titleName, std::string_view 
 }
 
 std::string GetAssetBundlePersonasOffset(std::string_view titleName, std::string_view personaName) {
-  return Personas(ASSET_BUNDLE_OFSET_BASE_PATH, titleName, personaName);
+  return Personas(ASSET_BUNDLE_OFFSET_BASE_PATH, titleName, personaName);
 }
 
 }  // namespace Zeph::GameConfig

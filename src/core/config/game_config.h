@@ -62,7 +62,7 @@ inline constexpr const char* OPENING_MOVIE_FILE_NAME = "Vellumshrine_OP.usm";
 inline constexpr const char* BUILD_IN_DIR_NAME = "buildin";
 inline constexpr const char* BUILD_IN_FILE_PATH = "buildin/";
 inline constexpr const char* ASSET_BUNDLE_BASE_PATH = "asset_bundle/android";
-inline constexpr const char* ASSET_BUNDLE_OFSET_BASE_PATH = "data";
+inline constexpr const char* ASSET_BUNDLE_OFFSET_BASE_PATH = "data";
 inline constexpr const char* ASSET_BUNDLE_PERSONAS = "{0}/personas/{1}/{2}";
 /// The first start copies these to where the player's data lies.
 inline constexpr std::array copyFiles{"authenticationFile"};

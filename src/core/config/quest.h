@@ -7,7 +7,7 @@ enum class Category {
   Free = 2,
   Challenge = 3,
   Partner = 4,
-  Releation = 5,
+  Relation = 5,
   Community = 6,
   Dow = 7,
   Training = 8,

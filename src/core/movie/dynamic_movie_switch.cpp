@@ -18,7 +18,7 @@ void DynamicMovieSwitch::Wire(Wires& w) { w(AnimObj, "AnimObj")(movieObj, "movie
 void DynamicMovieSwitch::Start() {
   for (size_t i = 0; i < moviePlayers.size(); ++i) {
     auto& player = node->Add<MoviePlayer>();
-    player.SetFile(MovieManager::UsmFilePath(moviePathes[i]));
+    player.SetFile(MovieManager::UsmFilePath(moviePaths[i]));
     player.SetMaterial(movieMaterial);
     player.isLoop = true;
     moviePlayers[i] = &player;

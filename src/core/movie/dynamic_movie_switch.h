@@ -23,7 +23,7 @@ class DynamicMovieSwitch : public Component {
   std::vector<Ref<Node>> AnimObj;          // seen while the player skips
   std::vector<Ref<MoviePlayer>> movieObj;  // begin when he does
   std::array<Ref<MoviePlayer>, 2> moviePlayers;
-  std::array<std::string, 2> moviePathes{"back.usm", "back.usm"};
+  std::array<std::string, 2> moviePaths{"back.usm", "back.usm"};
   bool isSkip = false;
 
   void OnPushSkipButton();

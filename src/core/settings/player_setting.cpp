@@ -25,9 +25,9 @@ PlayerSetting& PlayerSetting::Instance() {
 }
 
 PlayerSetting::PlayerSetting()
-    : BgmVolume(Store().GetFloat(BGM_BOLUME_KEY, DEFAULT_BGM_VOLUME)),
-      SeVolume(Store().GetFloat(SE_BOLUME_KEY, DEFAULT_SE_VOLUME)),
-      VoiceVolume(Store().GetFloat(VOICE_BOLUME_KEY, DEFAULT_VOICE_VOLUME)),
+    : BgmVolume(Store().GetFloat(BGM_VOLUME_KEY, DEFAULT_BGM_VOLUME)),
+      SeVolume(Store().GetFloat(SE_VOLUME_KEY, DEFAULT_SE_VOLUME)),
+      VoiceVolume(Store().GetFloat(VOICE_VOLUME_KEY, DEFAULT_VOICE_VOLUME)),
       playCutIn(ReadFlag(CUTIN_KEY)),
       playSpeedGame(ReadFlag(SPEED_GAME_KEY)),
       playPush(ReadFlag(PUSH_KEY)),
@@ -36,9 +36,9 @@ PlayerSetting::PlayerSetting()
       novelTextPlaySpeed(Store().GetInt(TEXT_SPEED_KEY, 0)),
       novelAutoTextPlaySpeed(Store().GetInt(AUTO_PLAY_SPEED_KEY, 1)) {}
 
-void PlayerSetting::SetBgmVolume(float val) { Write(BgmVolume, BGM_BOLUME_KEY, val); }
-void PlayerSetting::SetSeVolume(float val) { Write(SeVolume, SE_BOLUME_KEY, val); }
-void PlayerSetting::SetVoiceVolume(float val) { Write(VoiceVolume, VOICE_BOLUME_KEY, val); }
+void PlayerSetting::SetBgmVolume(float val) { Write(BgmVolume, BGM_VOLUME_KEY, val); }
+void PlayerSetting::SetSeVolume(float val) { Write(SeVolume, SE_VOLUME_KEY, val); }
+void PlayerSetting::SetVoiceVolume(float val) { Write(VoiceVolume, VOICE_VOLUME_KEY, val); }
 void PlayerSetting::SetPlayCutIn(bool flag) { Write(playCutIn, CUTIN_KEY, flag); }
 void PlayerSetting::SetSpeedGame(bool flag) { Write(playSpeedGame, SPEED_GAME_KEY, flag); }
 void PlayerSetting::SetPlayPush(bool flag) { Write(playPush, PUSH_KEY, flag); }

@@ -7,9 +7,9 @@ namespace Zeph {
 /// The player's options. A Set function stores its value, too; writing a field doesn't.
 class PlayerSetting {
  public:
-  static constexpr const char* BGM_BOLUME_KEY = "PlayerSetting/BGM";
-  static constexpr const char* SE_BOLUME_KEY = "PlayerSetting/SE";
-  static constexpr const char* VOICE_BOLUME_KEY = "PlayerSetting/Voice";
+  static constexpr const char* BGM_VOLUME_KEY = "PlayerSetting/BGM";
+  static constexpr const char* SE_VOLUME_KEY = "PlayerSetting/SE";
+  static constexpr const char* VOICE_VOLUME_KEY = "PlayerSetting/Voice";
   static constexpr const char* TEXT_SPEED_KEY = "PlayerSetting/TextSpeed";
   static constexpr const char* AUTO_PLAY_SPEED_KEY = "PlayerSetting/AutoPlaySpeed";
   static constexpr const char* CUTIN_KEY = "PlayerSetting/CutIn";

@@ -67,10 +67,10 @@ void SoundManager::Awake() { instance = this; }
 // ---------------------------------------------------------------- cue sheets
 
 void SoundManager::InitLoadSoundPack() {
-  for (const char* file : GameConfig::Sound::builtinMediaFiles) LoadCueSheetBuildIn(file);
+  for (const char* file : GameConfig::Sound::builtinMediaFiles) LoadCueSheetBuiltIn(file);
 }
 
-void SoundManager::LoadCueSheetBuildIn(const std::string& cueSheetName) {
+void SoundManager::LoadCueSheetBuiltIn(const std::string& cueSheetName) {
   const std::string key = FileName(cueSheetName);
   AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
   if (!banks || !key.ends_with(".acb") || Has(loadedDefaltSoundPackList, key)) return;

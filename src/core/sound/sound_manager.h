@@ -22,7 +22,7 @@ class SoundManager : public Component {
 
   void InitLoadSoundPack();
   /// A path within the media folder.
-  void LoadCueSheetBuildIn(const std::string& cueSheetName);
+  void LoadCueSheetBuiltIn(const std::string& cueSheetName);
   void LoadCueSheetDefault(const std::string& cueSheetName, SoundType type);
   void LoadSoundPackDefault(const std::string& cueSheetName);
   void RemoveDefaultSoundPack();

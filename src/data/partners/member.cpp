@@ -91,7 +91,7 @@ const std::map<int, Row<m_Member>>& Member::GetOpenMemberDict() {
   return open;
 }
 
-Row<m_Member> Member::GetAwakedMember(int memberId) {
+Row<m_Member> Member::GetAwakenedMember(int memberId) {
   const Row<m_Member> card = GetMasterMember(memberId);
   return card && card->sub_attribute == "N" ? GetMasterMember(memberId + 1) : card;
 }

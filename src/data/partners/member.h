@@ -43,7 +43,7 @@ class Member : public MemberSprites {
   static Cards GetUserMembers(const User_Member_Deck& deck);
   /// The cards that can be met by now. Who was in there stays.
   static const std::map<int, Row<m_Member>>& GetOpenMemberDict();
-  static Row<m_Member> GetAwakedMember(int memberId);
+  static Row<m_Member> GetAwakenedMember(int memberId);
   /// Other cards only help partners on, or sell.
   static bool IsPartner(const Row<m_Member>& card);
   /// The key to the card's other route, as far as the player has one.

@@ -12,7 +12,7 @@ constexpr const char* cardFolder = "asset_bundle/android/chara/{0:D8}_chara";
 
 IpImage::IpImage(int ipId) : ImageBase{ipId, UtilString::Format("image/ip/{0}/ip", ipId)} {}
 
-bool IpImage::IsExsitsFile() const {
+bool IpImage::IsExistingFile() const {
   return UtilFile::IsCacheFile(UtilString::Format("image/ip/{0}/ip_logo.png", id));
 }
 

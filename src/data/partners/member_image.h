@@ -16,7 +16,7 @@ struct ImageBase {
 struct IpImage : ImageBase {
   explicit IpImage(int ipId);
   /// Whether its logo is there.
-  bool IsExsitsFile() const;
+  bool IsExistingFile() const;
 };
 
 /// The pictures of a card. An awakened card has those of the base card.

@@ -16,7 +16,7 @@ std::string GetOffsetPath(const std::string& bundlePath) {
   const size_t at = bundlePath.find(base);
   return at == bundlePath.npos
              ? bundlePath
-             : std::string(bundlePath).replace(at, base.size(), GameConfig::ASSET_BUNDLE_OFSET_BASE_PATH);
+             : std::string(bundlePath).replace(at, base.size(), GameConfig::ASSET_BUNDLE_OFFSET_BASE_PATH);
 }
 
 }  // namespace Zeph::Model::PersonaData

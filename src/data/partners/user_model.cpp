@@ -134,7 +134,7 @@ void UserModel::GetStillList(StillUrlType stillType, const Action& callback) {
   ConnectContainer request(UserStillListModel::GetUrl(stillType));
   // Nobody answers for the stills of events: their list is as it is.
   if (!GameManager::IsAnswered(request.Url())) return Run(callback);
-  request.successedCallBack = [stillType, callback](const Answer& answer) {
+  request.successCallBack = [stillType, callback](const Answer& answer) {
     UserStillListModel::SetList(
         stillType, AnswerAs<nlohmann::json>(answer).at("table").get<UserStillListModel::UserStillTable>());
     Run(callback);

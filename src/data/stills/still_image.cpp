@@ -33,7 +33,7 @@ void StillImage::SetStillDifferenceData(GetSprites callback) {
 
 void StillImage::Request(const std::string& name, GetSprite callback) {
   ConnectContainer request(imgPath + name + ".jpg");
-  request.successedCallBack = [self = Ref<StillImage>(this), callback = std::move(callback)](const Answer& answer) {
+  request.successCallBack = [self = Ref<StillImage>(this), callback = std::move(callback)](const Answer& answer) {
     if (self) callback(WholeSprite(AnswerAs<std::shared_ptr<Texture>>(answer)));
   };
   GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::IMAGE);

@@ -259,8 +259,7 @@ Templates::~Templates() = default;
 std::string Templates::Key(std::string_view path) {
   std::string key(path);
   std::transform(key.begin(), key.end(), key.begin(), [](unsigned char sign) { return std::tolower(sign); });
-  constexpr std::string_view shelf = "prefabs/";
-  return key.starts_with(shelf) ? key.substr(shelf.size()) : key;
+  return key;
 }
 
 bool Templates::Has(std::string_view path) const { return files.contains(Key(path)); }

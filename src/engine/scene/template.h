@@ -38,7 +38,7 @@ class Templates {
   Templates(const Package& package, const Styles& styles, const Sprites& sprites);
   ~Templates();
 
-  /// Paths count with and without "Prefabs/" in front, and in any case.
+  /// Paths count with and without "" in front, and in any case.
   bool Has(std::string_view path) const;
   /// A tree that belongs to nobody yet; none (and a log line) when there is no such layout.
   /// A layout may leave words open ("$icon"); given ones are filled in.

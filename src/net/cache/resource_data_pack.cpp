@@ -83,7 +83,7 @@ const std::vector<Sys_Version_Resource_Novel>* ResourceDataPack::novelResourceLi
 void ResourceDataPack::DownloadResourcesList(std::function<void(std::string)> callback) {
   ConnectContainer request(serverFile, Access::LoaderType::DOWN_LOAD);
   request.category = ConnectContainer::Category::MASTER_RESOURCE;
-  request.successedCallBack = [callback = std::move(callback)](const Answer& answer) {
+  request.successCallBack = [callback = std::move(callback)](const Answer& answer) {
     std::string text = AnswerAs<std::string>(answer);
     const size_t key = text.find(tableKey);
     if (key != std::string::npos) text.replace(key, std::string_view(tableKey).size(), "\"list\"");

@@ -72,8 +72,7 @@ class ResourceDataPack {
   };
   /// What this device still lacks for a set of download points: nothing, for every file ships with the game. The
   /// callback would hear of each file that has come.
-  static DownloadList CreateDownLoadList(AnswerAction successedCallBack, int dlPoint,
-                                         Access::LoaderType loaderType);
+  static DownloadList CreateDownLoadList(AnswerAction successCallBack, int dlPoint, Access::LoaderType loaderType);
 
  private:
   const std::filesystem::path folder;

@@ -117,7 +117,7 @@ void UtilFile::OnDestroy() {
 
 void UtilFile::Update() {
   if (!isClearing.exchange(false)) return;
-  DeleteSpriteDictonary();
+  DeleteSpriteDictionary();
   assetBundleCache.Clear();
 }
 

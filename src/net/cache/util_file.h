@@ -104,7 +104,7 @@ class UtilFile : public Component {
   void LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback);
 
   /// Sprites out of bundles are kept until a page ends.
-  void DeleteSpriteDictonary() { spriteDict.clear(); }
+  void DeleteSpriteDictionary() { spriteDict.clear(); }
 
  protected:
   void Awake() override;

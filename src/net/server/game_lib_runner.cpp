@@ -19,8 +19,8 @@
 namespace Zeph {
 namespace {
 
+using GameLibrary::Library;
 using nlohmann::json;
-using TavoGameLib::Library;
 
 // ---------------------------------------------------------------- operations
 
@@ -62,19 +62,20 @@ struct Call {
 };
 
 using Connect = GameLibData::Connect;
-using Xuid = TavoGameLib::Xuid;
-using Verified = TavoGameLib::MigrationCodeVerifyResult;
+using LibraryUserId = GameLibrary::LibraryUserId;
+using Verified = GameLibrary::MigrationCodeVerifyResult;
 
 const std::map<Connect, void (*)(const Call&)> operations{
     {Connect::QUERY_XUSERID_WITHRETRY,
      [](const Call& c) {
-       c.library.queryXUserIdWithRetry(c.Done<Xuid>([](const Xuid& id) { return id; }), c.Failed(), 3);
+       c.library.queryXUserIdWithRetry(c.Done<LibraryUserId>([](const LibraryUserId& id) { return id; }),
+                                       c.Failed(), 3);
      }},
     {Connect::KEYWORD_FILTER, [](const Call& c) { c.library.Authorize(c.Text("xuid"), c.Done(), c.Failed()); }},
     {Connect::KEYWORD_FILTER_QUERYXUID,
      [](const Call& c) {
-       const auto asMap = [](const Xuid& id) { return json{{"xuid", id.mXuid}, {"xappid", id.mXAppId}}; };
-       c.library.QueryXUID(c.Done<Xuid>(asMap), c.Failed(), 0);
+       const auto asMap = [](const LibraryUserId& id) { return json{{"xuid", id.userId}, {"xappid", id.mXAppId}}; };
+       c.library.QueryUserId(c.Done<LibraryUserId>(asMap), c.Failed(), 0);
      }},
     {Connect::UPDATE_KEYWORD_LIST, [](const Call& c) { c.library.UpdateKeywordList(c.Done(), c.Failed()); }},
     {Connect::UPDATE_USER_TOKEN, [](const Call& c) { c.library.updateUserToken(c.Done(), c.Failed()); }},
@@ -176,7 +177,7 @@ bool ErrorResponse(std::shared_ptr<NetWorkGameLib> run, std::shared_ptr<AccessCo
 bool Begin(const std::string& name, const Params& params, const std::shared_ptr<NetWorkGameLib>& run) {
   for (const auto& [operation, start] : operations) {
     if (name != EnumEx::ToStringFromEnum(operation)) continue;
-    start({TavoGameLib::Service(name), params.Object(), run});
+    start({GameLibrary::Service(name), params.Object(), run});
     return true;
   }
   LogError("指定されたコマンドがありません:" + name);
@@ -191,7 +192,7 @@ Routine GameLib(std::shared_ptr<AccessContainer> worker) {
   const ConnectContainer& asked = worker->container;
   const bool showsLoading = asked.loaderType == Access::LoaderType::NORMAL;
   const auto run = std::make_shared<NetWorkGameLib>();
-  if (showsLoading) game.DovEdaLoading();
+  if (showsLoading) game.StartLoading();
   bool isEnded = !Begin(asked.Url(), asked.argParams, run);
   // A library that says nothing is one that can't be reached.
   for (double waited = 0; !isEnded && !run->isDone && waited < GameConfig::TIME_OUT; waited += DeltaTime()) {
@@ -201,7 +202,7 @@ Routine GameLib(std::shared_ptr<AccessContainer> worker) {
   if (!isEnded && !run->isDone) run->isError = true;
   if (!isEnded) isEnded = run->isError ? ErrorResponse(run, worker) : worker->SuccessResponse(run->result);
   if (isEnded) queue.End(*worker);
-  if (showsLoading) game.DovEdaLoadingEnd();
+  if (showsLoading) game.EndLoading();
   game.MemoryCacheAll();
 }
 

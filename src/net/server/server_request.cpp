@@ -80,7 +80,7 @@ std::vector<std::string> CreateHeaderInfo(const ConnectContainer& request, const
   if (request.protocol == ConnectContainer::Protocol::POST) {
     headers.push_back("Content-Type: application/json");
     if (!GameManager::Instance()->gameLibData->appId.empty()) {
-      headers.push_back("SIGKEY: " + TavoGameLib::Library::Instance().Signature(body));
+      headers.push_back("SIGKEY: " + GameLibrary::Library::Instance().Signature(body));
     }
   }
   if (request.isCrypt) headers.push_back("ENCRYPT: 1");

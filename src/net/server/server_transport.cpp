@@ -64,7 +64,7 @@ bool HttpCode(const Transfer& transfer, const DownloadHandler& received, AccessC
       return isEnded;
     }
     case Code::NONE:
-      GameManager::Instance()->TempHideDovEdaLoading([] { CommonDialog::NetworkConnectError(); });
+      GameManager::Instance()->HideLoadingForNow([] { CommonDialog::NetworkConnectError(); });
       return false;
     case Code::STATUS_MAINTENANCE:
       GameManager::Instance()->GoMaintenance();

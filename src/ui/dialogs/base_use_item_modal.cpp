@@ -37,14 +37,14 @@ void BaseUseItemModal::Awake() {
 
 void BaseUseItemModal::Initialize(int nowAmount, int limitItemCount, int consumeAmount) {
   nowItemAmount = nowAmount;
-  limtExchangeCount = limitItemCount;
+  limitExchangeCount = limitItemCount;
   consumeItemAmount = consumeAmount;
   exchangeCount = 1;
   UpDateData();
 }
 
 void BaseUseItemModal::Choose(int count) {
-  exchangeCount = std::max(1, std::min(count, limtExchangeCount));
+  exchangeCount = std::max(1, std::min(count, limitExchangeCount));
   UpDateData();
   SoundManager::Instance().PlaySe(GameConfig::Sound::Se::COMMON_001);
 }
@@ -53,7 +53,7 @@ void BaseUseItemModal::UpDateData() {
   txtCount->SetText(std::to_string(exchangeCount));
   SetMessageDown(
       0, UtilString::Format(MESSAGE_DOWN_VALUE, nowItemAmount, nowItemAmount - consumeItemAmount * exchangeCount));
-  UIClickExtension::SetPushable(*btnAdd, exchangeCount < limtExchangeCount);
+  UIClickExtension::SetPushable(*btnAdd, exchangeCount < limitExchangeCount);
   UIClickExtension::SetPushable(*btnDec, exchangeCount > 1);
 }
 

@@ -56,7 +56,7 @@ class BaseUseItemModal : public DialogExtension {
 
   int nowItemAmount = 0;
   int consumeItemAmount = 0;
-  int limtExchangeCount = 1;
+  int limitExchangeCount = 1;
   int exchangeCount = 1;
 };
 

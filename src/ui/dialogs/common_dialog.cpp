@@ -54,9 +54,9 @@ void OkOnlyDialog(const std::string& title, const std::string& text, Action call
   Tell(title, text, BUTTON_OK, Steps({CloseAlone, callBack}));
 }
 
-void ConfirmDialog(const std::string& title, const std::string& text, Action postiveCallback,
+void ConfirmDialog(const std::string& title, const std::string& text, Action positiveCallback,
                    Action negativeCallback) {
-  Ask(title, text, "はい", Steps({CloseAlone, postiveCallback}), "いいえ", Steps({CloseAlone, negativeCallback}));
+  Ask(title, text, "はい", Steps({CloseAlone, positiveCallback}), "いいえ", Steps({CloseAlone, negativeCallback}));
 }
 
 void TitleConfirmDialog(const std::string& title, const std::string& text, Action retry) {
@@ -95,7 +95,7 @@ void ItemMax(const std::string& itemName) {
 
 void CreateEffectModal(const std::string& title, const std::string& msg, SpriteRef itemImage, Action callback) {
   DialogManager& dialogs = *DialogManager::Instance();
-  auto* modal = dialogs.CreateCustomDialog<EffectModal>("Prefabs/Dialog/Partner/EffectModal");
+  auto* modal = dialogs.CreateCustomDialog<EffectModal>("Dialog/Partner/EffectModal");
   if (!modal) return;
   modal->Init(title, msg, std::move(itemImage), std::move(callback));
   dialogs.Show(modal);
@@ -103,7 +103,7 @@ void CreateEffectModal(const std::string& title, const std::string& msg, SpriteR
 
 void SpecificCommercialTransaction() {
   DialogManager& dialogs = *DialogManager::Instance();
-  auto* modal = dialogs.CreateCustomDialog<WebViewModalController>("Prefabs/Dialog/Shop/WebViewModal");
+  auto* modal = dialogs.CreateCustomDialog<WebViewModalController>("Dialog/Shop/WebViewModal");
   if (!modal) return;
   dialogs.Show(modal);
   modal->Initialize(ServerConfig::SPECIFIC_COMMERCIAl_TRANSACTION, "特定商取引法/\n資金決済法に基づく表示");
@@ -120,9 +120,9 @@ void NetworkConnectError(const std::string& msg, Action successCallBack, Action 
 /// Going to the title closes every dialog, this one too.
 void NetworkConnectError(const std::string& title, const std::string& msg, Action successCallBack,
                          Action fieldCallBack) {
-  const Action showLoading = [] { GameManager::Instance()->TempShowDovEdaLoading(); };
+  const Action showLoading = [] { GameManager::Instance()->ShowLoadingAgain(); };
   const Action retry = [] { GameManager::Instance()->GetNetWorkController()->RetryStart(); };
-  const Action forgetLoading = [] { GameManager::Instance()->SetDovEdaTempHideFlagFalse(); };
+  const Action forgetLoading = [] { GameManager::Instance()->ForgetHiddenLoading(); };
   Ask(title, msg, BUTTON_RETRY, Steps({CloseAlone, showLoading, successCallBack, retry}),  //
       BUTTON_GO_TO_TITLE, Steps({forgetLoading, fieldCallBack, GoTitle}));
 }

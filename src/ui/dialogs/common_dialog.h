@@ -13,7 +13,7 @@ namespace Zeph::CommonDialog {
 void OkOnly(const std::string& title, const std::string& text, Action callBack = {});
 /// What sleeps below stays asleep, here and in the next two.
 void OkOnlyDialog(const std::string& title, const std::string& text, Action callBack = {});
-void ConfirmDialog(const std::string& title, const std::string& text, Action postiveCallback,
+void ConfirmDialog(const std::string& title, const std::string& text, Action positiveCallback,
                    Action negativeCallback = {});
 void TitleConfirmDialog(const std::string& title, const std::string& text, Action retry);
 

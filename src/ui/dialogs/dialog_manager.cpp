@@ -82,9 +82,7 @@ Node* DialogManager::CreateDialogNode(std::string_view path, bool useNavigationL
   return made;
 }
 
-SimpleDialog* DialogManager::CreateBasicDialog() {
-  return CreateCustomDialog<SimpleDialog>("Prefabs/Dialog/SimpleDialog");
-}
+SimpleDialog* DialogManager::CreateBasicDialog() { return CreateCustomDialog<SimpleDialog>("Dialog/SimpleDialog"); }
 
 SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message) {
   SimpleDialog* dialog = CreateBasicDialog();
@@ -242,9 +240,7 @@ Routine DialogManager::PopNewest() {
   if (!current && asleep.empty()) DimBehind(nullptr);
 }
 
-void DialogManager::Dissmissed(Action callback) {
-  App::Get().timers.After(*this, dismissTime, std::move(callback));
-}
+void DialogManager::Dismissed(Action callback) { App::Get().timers.After(*this, dismissTime, std::move(callback)); }
 
 // ---------------------------------------------------------------- once a frame
 

@@ -74,14 +74,14 @@ class DialogManager : public Component {
   /// Takes away the newest sleeping dialog.
   void PopStackDialog();
   /// After the time that a dismissal takes.
-  void Dissmissed(Action callback);
+  void Dismissed(Action callback);
 
   BaseDialogContent* Current() const { return current.Get(); }
   /// The newest last.
   const std::vector<Ref<BaseDialogContent>>& StackDialog() const { return asleep; }
   /// From the first dimming to the last light: pages leave the back key alone.
   bool IsShow() const { return normalLayer.IsShown() || naviLayer.IsShown(); }
-  bool IsNavigationModalDissmissed() const { return isDismissed; }
+  bool IsNavigationModalDismissed() const { return isDismissed; }
   bool IsDismissingAll() const { return dismissAll.IsRunning(); }
 
   void SetCurrentContentPage(BaseContentPage* page);

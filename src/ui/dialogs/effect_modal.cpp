@@ -18,7 +18,7 @@ const Kind<EffectModal> kind("EffectModal");
 
 void EffectModal::Wire(Wires& w) {
   BaseDialogContent::Wire(w);
-  w(positieButton, "positieButton")(txtTitle, "txtTitle")(txtMessage, "txtMessage");
+  w(positiveButton, "positiveButton")(txtTitle, "txtTitle")(txtMessage, "txtMessage");
   w(iconSprite, "iconSprite")(iconBgSprite, "iconBgSprite");
 }
 
@@ -28,7 +28,7 @@ void EffectModal::Init(const std::string& titleText, const std::string& messageT
   txtMessage->SetText(messageText);
   iconSprite->SetSprite(std::move(sprite));
   callBack = std::move(callback);
-  UIClickExtension::OnBindClickAsObservable(*positieButton).Subscribe(*this, [this] {
+  UIClickExtension::OnBindClickAsObservable(*positiveButton).Subscribe(*this, [this] {
     SoundManager::Instance().PlaySe(GameConfig::Sound::Se::COMMON_001);
     Close();
   });

@@ -16,7 +16,7 @@ namespace Zeph {
 /// Tells what something has brought, with its picture.
 class EffectModal : public BaseDialogContent {
  public:
-  Ref<Button> positieButton;
+  Ref<Button> positiveButton;
   Ref<Label> txtTitle;
   Ref<Label> txtMessage;
   Ref<Image> iconSprite;

@@ -22,7 +22,7 @@ void MessageDialog::Wire(Wires& w) {
 }
 
 MessageDialog* MessageDialog::Create(const std::string& message) {
-  auto* dialog = DialogManager::Instance()->CreateCustomDialog<MessageDialog>("Prefabs/Dialog/MessageDialog");
+  auto* dialog = DialogManager::Instance()->CreateCustomDialog<MessageDialog>("Dialog/MessageDialog");
   return dialog ? dialog->SetSize(MessageDialogSize::S)->SetMessage(message) : nullptr;
 }
 

@@ -20,7 +20,7 @@ UserPlayModalController* UserPlayModalController::CreateModalController(const st
 void UserPlayModalController::Init(const std::string& objPath, std::function<void(bool)> callback) {
   finishedCallbackFlag = std::move(callback);
   DialogManager& dialogs = *DialogManager::Instance();
-  modal = dialogs.CreateCustomDialog<UserPlayModal>("Prefabs/Dialog/UserPlayModal", true);
+  modal = dialogs.CreateCustomDialog<UserPlayModal>("Dialog/UserPlayModal", true);
   if (!modal) return ProcEnd();
   modal->Init(
       objPath, [this] { DialogManager::Instance()->Appear(modal.Get(), true); }, [this] { ProcEnd(); });

@@ -5,7 +5,7 @@
 #include "engine/widgets/slider.h"
 #include "engine/widgets/text_input.h"
 #include "engine/widgets/toggle.h"
-#include "ui/input/click_controll_command.h"
+#include "ui/input/click_control_command.h"
 #include "ui/input/ui_click_snatcher.h"
 
 namespace Zeph {
@@ -19,8 +19,8 @@ Stream<Args...> WhileOpen(const Signal<Args...>& signal, UIClickSnatcher& guard)
 
 }  // namespace
 
-std::shared_ptr<ClickControllCommand> UIClickExtension::Command;
-std::map<std::string, std::shared_ptr<ClickControllCommand>> UIClickExtension::CommandDict;
+std::shared_ptr<ClickControlCommand> UIClickExtension::Command;
+std::map<std::string, std::shared_ptr<ClickControlCommand>> UIClickExtension::CommandDict;
 
 Stream<> UIClickExtension::OnBindClickAsObservable(Button& button, const std::string& groupName) {
   return WhileOpen(button.clicked, BindTo(button, groupName));
@@ -45,7 +45,7 @@ Stream<float> UIClickExtension::OnBindValueChangedAsObservable(Slider& slider, c
 UIClickSnatcher& UIClickExtension::BindTo(Control& selectable, const std::string& groupName) {
   auto& guard = selectable.node->GetOrAdd<UIClickSnatcher>();
   auto& group = groupName.empty() ? Command : CommandDict[groupName];
-  if (!group) group = std::make_shared<ClickControllCommand>();
+  if (!group) group = std::make_shared<ClickControlCommand>();
   group->Bind(guard);
   return guard;
 }

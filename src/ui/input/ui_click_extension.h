@@ -17,7 +17,7 @@ class Toggle;
 
 namespace Zeph {
 
-class ClickControllCommand;
+class ClickControlCommand;
 class UIClickSnatcher;
 
 /// Binds controls as click streams. One accepted tap in a group locks all its controls for 0.4 s, so that no second
@@ -35,8 +35,8 @@ class UIClickExtension {
   static void ClearCommandAll();
 
  private:
-  static std::shared_ptr<ClickControllCommand> Command;
-  static std::map<std::string, std::shared_ptr<ClickControllCommand>> CommandDict;
+  static std::shared_ptr<ClickControlCommand> Command;
+  static std::map<std::string, std::shared_ptr<ClickControlCommand>> CommandDict;
 };
 
 }  // namespace Zeph

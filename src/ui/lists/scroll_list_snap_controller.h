@@ -52,13 +52,13 @@ class ScrollListSnapController : public ListController<T, CellViewEx> {
 
  protected:
   void OnEnable() override {
-    snaps = this->scroller->snapped.Subscribe(*this, [this](int dataIndex) { OnSnaped(dataIndex); });
+    snaps = this->scroller->snapped.Subscribe(*this, [this](int dataIndex) { OnSnapped(dataIndex); });
   }
   void OnDisable() override { snaps.End(); }
 
  private:
   bool Has(int index) const { return index >= 0 && index < static_cast<int>(this->dataList.size()); }
-  void OnSnaped(int dataIndex) {
+  void OnSnapped(int dataIndex) {
     currentIndex = dataIndex;
     idxSubject.Emit(dataIndex);
     dataSubject.Emit(this->dataList[static_cast<size_t>(dataIndex)]);

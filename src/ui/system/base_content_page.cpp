@@ -15,7 +15,7 @@
 #include "engine/widgets/image.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/dialog_manager.h"
-#include "ui/system/hftb_adapter.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/page_bg_loader.h"
 #include "ui/system/system_scene.h"
 
@@ -77,7 +77,7 @@ Routine BaseContentPage::StartSequence() {
   co_await Until([this] { return isLoaded; });
   co_await Until([] {
     const auto* dialogs = DialogManager::Instance();
-    return !dialogs || (!dialogs->IsShow() && !dialogs->IsNavigationModalDissmissed());
+    return !dialogs || (!dialogs->IsShow() && !dialogs->IsNavigationModalDismissed());
   });
   SetHeaderVisible(false);
   co_await NextFrame();
@@ -95,7 +95,7 @@ Routine BaseContentPage::StartSequence() {
 }
 
 void BaseContentPage::OnLoaded(Camera* camera) {
-  Attempt(*this, "OnRecieveCamera", [this, camera] { OnRecieveCamera(camera); });
+  Attempt(*this, "OnReceiveCamera", [this, camera] { OnReceiveCamera(camera); });
   Attempt(*this, "OnLoadComplete", [this] { OnLoadComplete(); });
   isStartPage = true;
 }
@@ -107,7 +107,7 @@ void BaseContentPage::Update() {
 
 void BaseContentPage::OnDestroy() {
   Attempt(*this, "DestroyPage", [this] { DestroyPage(); });
-  OnPageDestory.Emit();
+  OnPageDestroy.Emit();
   if (GameManager* game = GameManager::Instance()) {
     game->MemoryUnloadUnusedAssets();
     game->MemoryGCCollect();
@@ -219,7 +219,7 @@ void BaseContentPage::StartFadeEffect() {
 
 void BaseContentPage::SetFadeEffectSkip(bool flag) { isFadeSkip = option.isManualFade = flag; }
 
-void BaseContentPage::OnRecieveCamera(Camera* camera) {
+void BaseContentPage::OnReceiveCamera(Camera* camera) {
   auto* layer = node->Get<Layer>();
   if (!layer || !camera) return;
   layer->Set("Contents", 1);
@@ -281,7 +281,7 @@ void BaseContentPage::OnGameLibInitialize() {
   });
   if (isLoadDataPack) return;
   DialogManager* dialogs = DialogManager::Instance();
-  connectDialog = dialogs->CreateCustomDialog<BaseDialogContent>("Prefabs/Dialog/ConnectDialog");
+  connectDialog = dialogs->CreateCustomDialog<BaseDialogContent>("Dialog/ConnectDialog");
   dialogs->Show(connectDialog.Get());
 }
 

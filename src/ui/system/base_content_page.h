@@ -24,16 +24,16 @@ class BaseDialogContent;
 class BaseContentPage : public Component,
                         public System::IPage,
                         public System::IRoutesNotifier,
-                        public System::IPresentReciever,
+                        public System::IPresentReceiver,
                         public System::IPresenter {
  public:
   System::ContentOption option;
   Ref<RawImage> bgImage;
-  std::any recievedArgs;
+  std::any receivedArgs;
   /// The back key is blocked while the loading overlay is up.
   bool isStopBackKey = false;
   float backKeyWaitTimer = 0;
-  Signal<> OnPageDestory;
+  Signal<> OnPageDestroy;
 
   bool IsFade() const { return isFade; }
   bool IsClickableBackKey() const { return isClickableBackKey; }
@@ -46,7 +46,7 @@ class BaseContentPage : public Component,
   void OnLoaded(Camera* camera) override;
   void FadeStart() override;
   void FadeComplete() override;
-  void OnRecieveArgs(std::any given) override { recievedArgs = std::move(given); }
+  void OnReceiveArgs(std::any given) override { receivedArgs = std::move(given); }
 
   // ---- moving on; without routes, before the page has been introduced, these do nothing
 
@@ -80,7 +80,7 @@ class BaseContentPage : public Component,
   /// What the page was loaded with, as a T; the default of T when it is something else.
   template <class T>
   T GetArgs() const {
-    const T* given = std::any_cast<T>(&recievedArgs);
+    const T* given = std::any_cast<T>(&receivedArgs);
     return given ? *given : T{};
   }
 
@@ -109,7 +109,7 @@ class BaseContentPage : public Component,
   virtual void OnUpdate() {}
   virtual void OnClickBackKey();
   virtual void OnGameLibInitialize();
-  virtual void OnRecieveCamera(Camera* camera);
+  virtual void OnReceiveCamera(Camera* camera);
   virtual void OnLoadComplete() {}
   virtual void OnFadeStart() {}
   virtual void OnFadeComplete() {}

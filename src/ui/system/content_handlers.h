@@ -38,13 +38,13 @@ struct IPresenter {
   std::any args;
 };
 
-struct IPresentReciever {
-  virtual ~IPresentReciever() = default;
-  virtual void OnRecieveArgs(std::any args) = 0;
+struct IPresentReceiver {
+  virtual ~IPresentReceiver() = default;
+  virtual void OnReceiveArgs(std::any args) = 0;
 };
 
-struct IHFTBSettingHandler {
-  virtual ~IHFTBSettingHandler() = default;
+struct IChromeHandler {
+  virtual ~IChromeHandler() = default;
   virtual void SetHeaderVisible(bool visible) = 0;
   virtual void SetFooterVisible(bool visible) = 0;
   virtual void SetTitleVisible(bool visible) = 0;
@@ -78,7 +78,7 @@ struct IRoutesNotifierHandler {
 struct IRoutesNotifier {
   virtual ~IRoutesNotifier() = default;
   IRoutesNotifierHandler* routesHandler = nullptr;
-  IHFTBSettingHandler* chromeHandler = nullptr;
+  IChromeHandler* chromeHandler = nullptr;
 };
 
 struct IHeaderHandler {

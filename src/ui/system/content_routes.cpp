@@ -153,7 +153,7 @@ bool ContentRoutes::Introduce(engine::Scene& scene, std::any args) {
     notifier->routesHandler = this;
     notifier->chromeHandler = this;
   }
-  if (auto* reciever = dynamic_cast<IPresentReciever*>(page)) reciever->OnRecieveArgs(std::move(args));
+  if (auto* receiver = dynamic_cast<IPresentReceiver*>(page)) receiver->OnReceiveArgs(std::move(args));
   page->isLoaded = true;
   page->OnLoaded(SystemScene::CommonCamera());
   return true;

@@ -18,9 +18,9 @@ namespace Zeph::System {
 /// A navigation is accepted or dropped at the call. Once accepted it covers the screen, leaves, loads and
 /// introduces, and until the new page is introduced nothing else moves. A special load supersedes whatever is on
 /// its way: each navigation has a number, and one whose number is no longer the newest cleans up what it loaded.
-class ContentRoutes : public Object, public IRoutesNotifierHandler, public IHFTBSettingHandler {
+class ContentRoutes : public Object, public IRoutesNotifierHandler, public IChromeHandler {
  public:
-  explicit ContentRoutes(IHFTBSettingHandler* settingHandler) : handler(settingHandler) {}
+  explicit ContentRoutes(IChromeHandler* settingHandler) : handler(settingHandler) {}
 
   /// One step of the way back.
   struct SceneChain {
@@ -84,7 +84,7 @@ class ContentRoutes : public Object, public IRoutesNotifierHandler, public IHFTB
   static std::vector<Ref<engine::Scene>> ScenesOfAllPages();
   static std::any ArgsOf(const Ref<IPage>& page);
 
-  IHFTBSettingHandler* handler;
+  IChromeHandler* handler;
   std::shared_ptr<SceneChain> chain;
   bool isSceneLoading = false;
   int navigation = 0;

@@ -2,9 +2,9 @@
 
 #include "engine/app.h"
 #include "engine/scene/scene.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/content_routes.h"
 #include "ui/system/footer.h"
-#include "ui/system/hftb_adapter.h"
 
 namespace Zeph::System {
 
@@ -13,7 +13,7 @@ ContentTuner::~ContentTuner() = default;
 
 void ContentTuner::SetUp() {
   routes = std::make_unique<ContentRoutes>(this);
-  adapter = App::Get().scenes.FindFirst<HFTBAdapter>(true);
+  adapter = App::Get().scenes.FindFirst<ChromeAdapter>(true);
   inited = static_cast<bool>(adapter);
   if (inited) {
     adapter->headerHandler.Set(this);

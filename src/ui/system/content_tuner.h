@@ -11,7 +11,7 @@
 namespace Zeph::System {
 
 class ContentRoutes;
-class HFTBAdapter;
+class ChromeAdapter;
 
 /// Stands between the routes and what frames the pages: passes their wishes down and the taps up.
 class ContentTuner : public IContentReader,
@@ -19,7 +19,7 @@ class ContentTuner : public IContentReader,
                      public IFooterHandler,
                      public ITitleHandler,
                      public IBGHandler,
-                     public IHFTBSettingHandler {
+                     public IChromeHandler {
  public:
   explicit ContentTuner(IContentReadHandler* readHandler);
   ~ContentTuner() override;
@@ -48,7 +48,7 @@ class ContentTuner : public IContentReader,
 
   IContentReadHandler* handler;
   std::unique_ptr<ContentRoutes> routes;
-  Ref<HFTBAdapter> adapter;
+  Ref<ChromeAdapter> adapter;
   bool inited = false;
   std::map<FooterTab, std::string> footerList = {{FooterTab::HOME, "Home"},
                                                  {FooterTab::PARTNER, "PartnerStory"},

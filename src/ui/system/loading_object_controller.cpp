@@ -88,7 +88,7 @@ std::optional<LoadingPage> LoadingObjectController::Describe(int memberId) const
   if (!member || !Model::MemberImage::IsFileExists(memberId)) return std::nullopt;
   const auto chara = master.m_asset_chara.Find(&m_Asset_Chara::chara_id, member->chara_id);
   const auto cv = master.m_asset_cv.Find(&m_Asset_Cv::cv_id, member->cv_id);
-  if (!chara || !cv || !GameManager::Instance()->GetImageData(member->ip_id)->IsExsitsFile()) return std::nullopt;
+  if (!chara || !cv || !GameManager::Instance()->GetImageData(member->ip_id)->IsExistingFile()) return std::nullopt;
   LoadingPage page;
   page.logoPath = UtilString::Format("image/ip/{0}/ip_logo.png", member->ip_id);
   page.about = chara->about;
@@ -102,7 +102,7 @@ std::string LoadingObjectController::BindVoice(int memberId) const {
   for (const m_Asset_Message_Loading& line : GameManager::Instance()->master->m_asset_message_loading) {
     if (line.message_category != voiceCategory || line.member_id != memberId) continue;
     SoundManager::Instance().LoadCueSheetTemp(line.voice_file_name, SoundManager::SoundType::voice);
-    SoundManager::Instance().LoadCueSheetBuildIn(line.voice_file_name);
+    SoundManager::Instance().LoadCueSheetBuiltIn(line.voice_file_name);
     return line.voice_name;
   }
   return {};

@@ -36,7 +36,7 @@ void LoadingScrollContent::OnDestroy() {
   OnDestroyAction.Emit();
   auto* manager = AppRootManager::Instance();
   if (!manager) return;
-  UtilFile::Instance().DeleteSpriteDictonary();
+  UtilFile::Instance().DeleteSpriteDictionary();
   manager->MemoryUnloadUnusedAssets();
   manager->MemoryGCCollect();
 }

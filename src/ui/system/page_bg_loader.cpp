@@ -28,7 +28,7 @@ bool PageBGLoader::IsFileExists(const std::string& fullPath) { return UtilFile::
 
 void PageBGLoader::Request(const std::string& fullPath, Callback callback) {
   ConnectContainer request(fullPath);
-  request.successedCallBack = [callback = std::move(callback)](const Answer& answer) {
+  request.successCallBack = [callback = std::move(callback)](const Answer& answer) {
     callback(AnswerAs<std::shared_ptr<Texture>>(answer));
   };
   GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::IMAGE, IsFileExists(fullPath));

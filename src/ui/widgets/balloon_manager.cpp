@@ -16,7 +16,7 @@ void BalloonManager::Wire(Wires& w) { w(balloons, "balloons"); }
 
 Balloon* BalloonManager::Create(Balloon::Type type, const std::string& message, Node* trParent) {
   if (type < 0 || type >= Balloon::MAX) return nullptr;
-  Node* made = App::Get().templates.Instantiate("Prefabs/UI/Balloon", trParent);
+  Node* made = App::Get().templates.Instantiate("UI/Balloon", trParent);
   if (!made) return nullptr;
   Balloon& balloon = *made->Get<BalloonManager>()->balloons[type];
   balloon.node->SetActive(true);

@@ -35,7 +35,7 @@ void Fade::Wire(Wires& w) {
 }
 
 Fade* Fade::Create(Node* parent) {
-  Node* made = App::Get().templates.Instantiate("Prefabs/FadeCanvas", parent);
+  Node* made = App::Get().templates.Instantiate("FadeCanvas", parent);
   Fade* created = made ? made->Get<Fade>() : nullptr;
   if (created) created->Init();
   return created;

@@ -16,7 +16,7 @@ const Kind<ParticleAliveController> kind("ParticleAliveController");
 }  // namespace
 
 void ParticleAliveController::Wire(Wires& w) {
-  w(particle, "particle").Set(durationTime, "durationTime").Set(isDestory, "isDestory");
+  w(particle, "particle").Set(durationTime, "durationTime").Set(isDestroy, "isDestroy");
 }
 
 void ParticleAliveController::Start() {
@@ -41,7 +41,7 @@ void ParticleAliveController::StartTimer() {
 
 void ParticleAliveController::StopParticle() {
   timer.End();
-  if (isDestory) return node->Destroy();
+  if (isDestroy) return node->Destroy();
   isActive = false;
   node->SetActive(false);
   stopCallback.Emit();

@@ -17,7 +17,7 @@ class ParticleAliveController : public Component {
   /// Seconds; 0: as long as the particle system gives out new ones.
   float durationTime = 0;
   /// Destroys instead of hiding.
-  bool isDestory = false;
+  bool isDestroy = false;
   /// From PlayParticle to StopParticle.
   bool isActive = false;
   Signal<> playCallback;

@@ -31,7 +31,7 @@ void ProgressController::UpdateCounter() {
   Show(nowCount, maxCount < 1 ? 0 : static_cast<float>(nowCount) / static_cast<float>(maxCount), percent);
 }
 
-void ProgressController::MaxCouinter() { Show(maxCount, 1, 100); }
+void ProgressController::MaxCounter() { Show(maxCount, 1, 100); }
 
 void ProgressController::Show(int count, float share, int percent) {
   txtNowCount->SetText(std::to_string(count));

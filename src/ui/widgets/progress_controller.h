@@ -24,7 +24,7 @@ class ProgressController : public Component {
   void Init(int count);
   void UpdateCounter();
   /// Shows that all is done, whatever was counted.
-  void MaxCouinter();
+  void MaxCounter();
 
   void Wire(Wires& w) override;
 

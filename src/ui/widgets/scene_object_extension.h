@@ -15,10 +15,10 @@ std::vector<T*> FindObjectOfInterface() {
 }
 
 /// The layer on which an object is drawn, with all that is below it when asked for.
-inline void SetLayer(engine::Node* object, int layerNo, bool needSetChildrens) {
+inline void SetLayer(engine::Node* object, int layerNo, bool needSetChildren) {
   if (!object) return;
   object->renderLayer = layerNo;
-  if (!needSetChildrens) return;
+  if (!needSetChildren) return;
   for (const auto& child : object->Children()) SetLayer(child.get(), layerNo, true);
 }
 

@@ -112,7 +112,7 @@ TEST_F(MovieViewerTest, CanBeSkippedAfterTwoSeconds) {
 
 TEST_F(MovieViewerTest, TheSwitchGoesToTheOtherMovieAndBack) {
   auto& movies = app.scenes.Active().Root().AddChild().Add<DynamicMovieSwitch>();
-  movies.moviePathes = {"novel/a.usm", "novel/a.usm"};
+  movies.moviePaths = {"novel/a.usm", "novel/a.usm"};
   movies.AnimObj = {&movies.node->AddChild()};
   const auto isPlaying = [&](size_t number) {
     return movies.moviePlayers[number]->GetStatus() == MoviePlayer::Status::Playing;

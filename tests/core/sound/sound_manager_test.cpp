@@ -45,7 +45,7 @@ class SoundManagerTest : public GameAtPage {
 };
 
 TEST_F(RunningGame, MusicGoesOnFromPageToPageAsLoudAsThePlayerLikes) {
-  app.settings.SetFloat(PlayerSetting::BGM_BOLUME_KEY, 0.25f);
+  app.settings.SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.25f);
   Open("Home");
   const AppAudioManager& audio = *AppMgrs::Audio();
   EXPECT_EQ(audio.sourceBgm->currentName, "bgm_system_001");

@@ -103,7 +103,7 @@ TEST_F(UtilFileTest, PicturesOfABundleStayUntilThePageEnds) {
   EXPECT_EQ(shown[0]->body, (Vec2{2, 1}));
   EXPECT_EQ(shown[0]->texture, shown[1]->texture);
   EXPECT_EQ(shown[2], files.LoadCacheSpriteFile(folder, "chara_s.png"));
-  files.DeleteSpriteDictonary();
+  files.DeleteSpriteDictionary();
   EXPECT_NE(shown[2], files.LoadCacheSpriteFile(folder, "chara_s.png"));
   EXPECT_EQ(files.LoadCacheSpriteFile(folder, "missing.png"), nullptr);
 }

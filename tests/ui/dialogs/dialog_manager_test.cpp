@@ -255,7 +255,7 @@ TEST_F(DialogManagerTest, TouchesEndAtTheDimmingUntilTheLightIsBack) {
 TEST_F(DialogManagerTest, WaitsTakeTheirTimeAlsoWithNothingOpen) {
   Dialogs().DismissAll();
   bool isTold = false;
-  Dialogs().Dissmissed([&] { isTold = true; });
+  Dialogs().Dismissed([&] { isTold = true; });
   Run(0.26);
   EXPECT_TRUE(Dialogs().IsDismissingAll());
   EXPECT_FALSE(isTold);
@@ -268,7 +268,7 @@ TEST_F(DialogManagerTest, WaitsTakeTheirTimeAlsoWithNothingOpen) {
 TEST_F(DialogManagerTest, SaysThatItShowsAndThatItDismisses) {
   const auto says = [] {
     return std::string(Dialogs().IsShow() ? "shows " : "") +
-           (Dialogs().IsNavigationModalDissmissed() ? "dismisses" : "");
+           (Dialogs().IsNavigationModalDismissed() ? "dismisses" : "");
   };
   EXPECT_EQ(says(), "");
   Dialogs().Show(Dialogs().CreateBasicDialog("A", ""));

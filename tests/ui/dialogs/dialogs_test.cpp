@@ -77,7 +77,7 @@ TEST_F(DialogsTest, FixedButtonsComeWithTheirNames) {
 }
 
 TEST_F(DialogsTest, ANameIsShownAsItWasWritten) {
-  auto* dialog = Dialogs().CreateCustomDialog<ConfirmationDialog>("Prefabs/Dialog/Tutorial/ConfirmationDialog");
+  auto* dialog = Dialogs().CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
   bool isTold = false;
   dialog->Initialize("<b>A</b>", [&] { isTold = true; });
   EXPECT_EQ(dialog->txtName->Text(), "「<b>A</b>」");

@@ -21,7 +21,7 @@ class ModalsTest : public DialogFixture {
 };
 
 TEST_F(ModalsTest, TheChooserStaysBetweenOneAndItsLimit) {
-  auto* modal = Dialogs().CreateCustomDialog<BaseUseItemModal>("Prefabs/Dialog/UseItemModal");
+  auto* modal = Dialogs().CreateCustomDialog<BaseUseItemModal>("Dialog/UseItemModal");
   modal->Initialize(10, 3, 3);
   Dialogs().Show(modal);
   Run(0.4);
@@ -73,7 +73,7 @@ TEST_F(ModalsTest, AnEffectClosesBeforeItsCallback) {
   bool isClosing = false;
   CommonDialog::CreateEffectModal("題", "文", app.sprites.Find("seal"), [&] { isClosing = !Dialogs().Current(); });
   Run(0.4);
-  Tap(*Current<EffectModal>().positieButton->node);
+  Tap(*Current<EffectModal>().positiveButton->node);
   EXPECT_TRUE(isClosing);
 }
 

@@ -39,22 +39,22 @@ TEST_F(PageTest, TheBackKeyWaitsHalfASecondAndStaysWithWhatIsInFront) {
   Run(1);
 
   GameManager* game = GameManager::Instance();
-  game->DovEdaLoading();
+  game->StartLoading();
   Run(0.5);
   EXPECT_FALSE(IsBackHeard());
   int ends = 0;
-  game->DovEdaLoadingEnd([&] { ++ends; });
+  game->EndLoading([&] { ++ends; });
   EXPECT_EQ(ends, 1);
-  game->DovEdaLoading();  // again before the last one has faded
+  game->StartLoading();  // again before the last one has faded
   Run(0.5);
-  game->TempHideDovEdaLoading();
+  game->HideLoadingForNow();
   Frames(1);
   EXPECT_TRUE(IsBackHeard());
   Run(1);
-  game->TempShowDovEdaLoading();
+  game->ShowLoadingAgain();
   Run(1);
   EXPECT_FALSE(IsBackHeard());
-  game->DovEdaLoadingEnd();
+  game->EndLoading();
   Run(0.4);
   EXPECT_TRUE(IsBackHeard());
 }

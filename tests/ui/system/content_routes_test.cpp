@@ -4,8 +4,8 @@
 
 #include "core/game_manager.h"
 #include "tests/support/running_game.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/fade.h"
-#include "ui/system/hftb_adapter.h"
 
 using namespace Zeph;
 

@@ -42,7 +42,7 @@ TEST_F(WidgetTest, FlashingKeepsTheColour) {
 }
 
 TEST_F(WidgetTest, AnEffectEndsByItself) {
-  for (const bool isDestory : {false, true}) {
+  for (const bool isDestroy : {false, true}) {
     Node& node = root.AddChild();
     node.SetActive(false);
     auto& effect = node.Add<ParticleAliveController>();
@@ -52,7 +52,7 @@ TEST_F(WidgetTest, AnEffectEndsByItself) {
     particles.rate = 10;
     particles.playsByItself = false;
     effect.particle = particles;
-    effect.isDestory = isDestory;
+    effect.isDestroy = isDestroy;
     const Ref<ParticleAliveController> alive = effect;
     std::string heard;
     effect.playCallback.Subscribe(effect, [&] { heard += "play "; });
@@ -63,9 +63,9 @@ TEST_F(WidgetTest, AnEffectEndsByItself) {
     effect.PlayParticle();  // makes it no longer
     EXPECT_TRUE(particles.IsPlaying());
     Run(0.6);
-    EXPECT_EQ(!alive, isDestory);
-    EXPECT_EQ(heard, isDestory ? "play play " : "play play stop ");
-    if (isDestory) continue;
+    EXPECT_EQ(!alive, isDestroy);
+    EXPECT_EQ(heard, isDestroy ? "play play " : "play play stop ");
+    if (isDestroy) continue;
     EXPECT_FALSE(node.IsActive() || effect.isActive || particles.IsPlaying());
 
     effect.PlayParticle();
@@ -76,7 +76,7 @@ TEST_F(WidgetTest, AnEffectEndsByItself) {
 }
 
 TEST_F(WidgetTest, ATouchIsGoneWhenItsLastScrapIs) {
-  const Ref<Node> effect = app.templates.Instantiate("Prefabs/System/TapEffect");
+  const Ref<Node> effect = app.templates.Instantiate("System/TapEffect");
   std::vector<bool> isSeen;
   while (effect && isSeen.size() < 60) {
     isSeen.push_back(false);

@@ -34,7 +34,7 @@ TEST_F(ProgressTest, CountsFillTheBar) {
     EXPECT_EQ(Shown(), shown);
     EXPECT_EQ(progress.bar->FillAmount(), share);
   }
-  progress.MaxCouinter();
+  progress.MaxCounter();
   EXPECT_EQ(Shown(), "0/0 100%");
   EXPECT_EQ(progress.bar->FillAmount(), 1);
 }

@@ -1,0 +1,106 @@
+#include "menu/option_parameter_setting.h"
+
+#include "core/app_mgrs.h"
+#include "core/game_manager.h"
+#include "core/settings/player_setting.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
+#include "core/sound/sound_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/toggle.h"
+#include "menu/option_canvas_controller.h"
+#include "menu/steady_touch.h"
+#include "ui/input_fields/custom_slider.h"
+
+namespace Zeph::Option {
+namespace {
+
+const Kind<OnOffSwitch> switchKind("OnOffSwitch");
+const Kind<OptionParameterSetting> panelKind("OptionParameterSetting");
+const Kind<OptionCanvasController> pageKind("OptionCanvasController");
+
+constexpr int navigator = 10109000;
+
+/// Which toggle a stored speed means.
+int SpeedKind(int stored) { return stored > 1 ? 2 : stored > 0 ? 1 : 0; }
+
+}  // namespace
+
+void OptionCanvasController::OnAwake() { SteadyTouch(*this); }
+
+// ---------------------------------------------------------------- a switch
+
+void OnOffSwitch::Awake() {
+  for (Toggle* toggle : node->GetBelow<Toggle>(true)) {
+    const int index = static_cast<int>(toggles.size());
+    toggles.emplace_back(toggle);
+    toggle->changed.Subscribe(*this, [this, index](bool chosen) {
+      if (!chosen || index == toggleOnIndex) return;
+      toggleOnIndex = index;
+      SoundManager::Instance().PlayButtonSe();
+      picked.Emit(index);
+    });
+  }
+}
+
+void OnOffSwitch::SetDefaultParam(int index) {
+  toggleOnIndex = index;
+  if (index >= 0 && index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetOn(true);
+}
+
+// ---------------------------------------------------------------- the sheet
+
+void OptionParameterSetting::Wire(Wires& w) {
+  w(sliBgm, "sliBgm")(sliSe, "sliSe")(sliVoice, "sliVoice")(textSpeed, "textSpeed")(autoPlaySpeed, "autoPlaySpeed");
+}
+
+void OptionParameterSetting::Start() {
+  PlayerSetting& setting = PlayerSetting::Instance();
+  // Set before anybody listens: what the sheet shows is no change.
+  sliBgm->SetValue(setting.BgmVolume);
+  sliSe->SetValue(setting.SeVolume);
+  sliVoice->SetValue(setting.VoiceVolume);
+  sliBgm->changed.Subscribe(*this, [this](float volume) { SetBGMVolume(volume); });
+  sliSe->changed.Subscribe(*this, [this](float volume) { SetSEVolume(volume); });
+  sliVoice->changed.Subscribe(*this, [this](float volume) { SetVoiceVolume(volume); });
+  sliSe->SetOnPointerUpCallback([] { SoundManager::Instance().PlaySe(GameConfig::Sound::Se::DECIDE_001); });
+  sliVoice->SetOnPointerUpCallback([this] { PlaySampleVoice(); });
+
+  textSpeed->SetDefaultParam(SpeedKind(setting.novelTextPlaySpeed));
+  autoPlaySpeed->SetDefaultParam(SpeedKind(setting.novelAutoTextPlaySpeed));
+  textSpeed->picked.Subscribe(*this, [&setting](int speed) { setting.SetNovelTextPlaySpeed(speed); });
+  autoPlaySpeed->picked.Subscribe(*this, [&setting](int speed) { setting.SetNovelAutoTextPlaySpeed(speed); });
+}
+
+void OptionParameterSetting::SetBGMVolume(float volume) {
+  AppMgrs::Audio()->sourceBgm->SetVolumeBase(volume);
+  PlayerSetting::Instance().SetBgmVolume(volume);
+}
+
+void OptionParameterSetting::SetSEVolume(float volume) {
+  AppMgrs::Audio()->sourceSe->SetVolumeBase(volume);
+  AppMgrs::Audio()->sourceLoopSe->SetVolumeBase(volume);
+  PlayerSetting::Instance().SetSeVolume(volume);
+}
+
+void OptionParameterSetting::SetVoiceVolume(float volume) {
+  AppMgrs::Audio()->sourceVoice->SetVolumeBase(volume);
+  PlayerSetting::Instance().SetVoiceVolume(volume);
+}
+
+void OptionParameterSetting::PlaySampleVoice() const {
+  const auto sample = GameManager::Instance()->master->m_asset_message_system.Find(
+      [](const auto& line) { return line.member_id == navigator && line.message_category == MESSAGE_CATEGORY_ID; });
+  if (!sample) return;
+  SoundManager& sound = SoundManager::Instance();
+  sound.RemoveTempSoundPack();
+  sound.LoadCueSheetTemp(sample->voice_file_name, SoundManager::SoundType::voice);
+  sound.PlayVoice(sample->voice_name);
+}
+
+void OptionParameterSetting::OnDestroy() { SoundManager::Instance().RemoveTempSoundPack(); }
+
+}  // namespace Zeph::Option

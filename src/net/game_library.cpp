@@ -1,0 +1,30 @@
+#include "net/game_library.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/log.h"
+
+namespace Zeph::GameLibrary {
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Balance, charge, free)
+
+void to_json(nlohmann::json& value, const MigrationCodeVerifyResult& account) {
+  value = {{"token", account.migrationToken},
+           {"device", account.sourceDeviceId},
+           {"xuid", account.sourceUserId},
+           {"balance", account.balance}};
+}
+
+void from_json(const nlohmann::json& value, MigrationCodeVerifyResult& account) {
+  value.at("token").get_to(account.migrationToken);
+  value.at("device").get_to(account.sourceDeviceId);
+  value.at("xuid").get_to(account.sourceUserId);
+  value.at("balance").get_to(account.balance);
+}
+
+Library& Service(std::string_view operation) {
+  LogInfo(">>> " + std::string(operation));
+  return Library::Instance();
+}
+
+}  // namespace Zeph::GameLibrary

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+
+#include "core/engine.h"
+#include "engine/base/signal.h"
+#include "engine/scene/component.h"
+#include "ui/system/content_handlers.h"
+
+namespace Zeph::System {
+
+class BackGround;
+class Fade;
+class Footer;
+class Header;
+class Loading;
+class LoadingTips;
+class Title;
+
+/// The one place through which header, footer, title board, background and the covers are driven.
+class ChromeAdapter : public Component {
+ public:
+  Ref<Header> header;
+  Ref<Footer> footer;
+  Ref<Title> title;
+  Ref<BackGround> bg;
+  Ref<Fade> fade;
+  Ref<Loading> load;
+  Ref<LoadingTips> loadTips;
+  bool touchEffect = true;
+  bool selectLoadTips = false;
+  Property<IHeaderHandler*> headerHandler;
+  Property<IFooterHandler*> footerHandler;
+  Property<ITitleHandler*> titleHandler;
+  Property<IBGHandler*> bgHandler;
+
+  void SetHeaderVisible(bool visible);
+  void SetFooterVisible(bool visible);
+  void SetTitleVisible(bool visible);
+  void SetPrevVisible(bool visible);
+  void SetBackGroundVisible(bool visible);
+  void SetTouchEffectVisible(bool visible) { touchEffect = visible; }
+  void SetTitle(const std::string& name);
+  Routine ShowTitle();
+  Routine CloseTitle();
+
+  void SceneFade(Action cb);
+  void SceneFadeIn(Action cb);
+  void SetFadeInTiming();
+  void SetSelectLoadTips(bool select) { selectLoadTips = select; }
+
+  void LoadingWithoutTransition();
+  void EndLoading(Action action);
+  void HideLoadingForNow(Action action);
+  void ShowLoadingAgain();
+  void ForgetHiddenLoading();
+
+  void ReloadHeader();
+  Header* GetHeader() const { return header.Get(); }
+  Footer* GetFooter() const { return footer.Get(); }
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+};
+
+}  // namespace Zeph::System

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+}
+
+namespace Zeph {
+
+/// Shows what comes along as a bonus.
+class BonusItemChanger : public Component {
+ public:
+  Ref<Image> imgItem;
+
+  /// Without a sprite it shows the last one.
+  void SetImage(SpriteRef sprite);
+  void HideImage();
+
+  void Wire(Wires& w) override;
+};
+
+}  // namespace Zeph
