@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <stdexcept>
 #include <typeinfo>
 #include <utility>
 
@@ -21,6 +22,13 @@ void PrintLog(LogLevel level, std::string_view text) {
 LogSink& Sink() {
   static LogSink sink = PrintLog;
   return sink;
+}
+
+std::string Readable(const std::type_info& type) {
+  int status = 0;
+  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                        std::free);
+  return status == 0 ? readable.get() : type.name();
 }
 
 template <class Name>
@@ -42,12 +50,12 @@ void Log(LogLevel level, std::string_view text) { Sink()(level, text); }
 
 LogSink SetLogSink(LogSink sink) { return std::exchange(Sink(), sink ? std::move(sink) : LogSink(PrintLog)); }
 
-std::string TypeName(const Object& object) {
-  const char* raw = typeid(object).name();
-  int status = 0;
-  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(raw, nullptr, nullptr, &status),
-                                                        std::free);
-  return status == 0 ? readable.get() : raw;
+std::string TypeName(const Object& object) { return Readable(typeid(object)); }
+
+void ThrowMissing(const std::type_info& pointer, bool wasThere) {
+  std::string name = Readable(pointer);
+  name.erase(name.find('*'));
+  throw std::logic_error("the " + name + (wasThere ? " is gone" : " isn't there"));
 }
 
 bool Attempt(std::string_view who, const std::function<void()>& step) {

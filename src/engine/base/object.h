@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <type_traits>
+#include <typeinfo>
 
 namespace engine {
 
@@ -27,7 +28,11 @@ class Object {
   friend class Ref;
 };
 
-/// A pointer that knows when its object is gone. T may also be an interface of an Object.
+/// Somebody goes on with an object that is gone, or was never there.
+[[noreturn]] void ThrowMissing(const std::type_info& pointer, bool wasThere);
+
+/// A pointer that knows when its object is gone. T may also be an interface of an Object. Ask with Get() or
+/// `if (ref)`: who goes on without asking ends the present step, and the log says so.
 template <class T>
 class Ref {
  public:
@@ -41,8 +46,12 @@ class Ref {
   requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : object(other.object), life(other.life) {}
 
   T* Get() const { return life && *life ? object : nullptr; }
-  T* operator->() const { return Get(); }
-  T& operator*() const { return *Get(); }
+  T* operator->() const { return &**this; }
+  T& operator*() const {
+    T* target = Get();
+    if (!target) ThrowMissing(typeid(T*), life != nullptr);
+    return *target;
+  }
   explicit operator bool() const { return Get() != nullptr; }
   /// Was set once and its object is gone since: a late answer for it is dropped.
   bool IsLost() const { return life && !*life; }

@@ -55,7 +55,8 @@ bool WaitForRoutine::await_suspend(RoutineBody body) const {
     state.runner->Start(*state.owner, other);
   }
   if (!other.IsRunning()) return false;
-  state.isReady = [awaited = other](double) { return !awaited.IsRunning(); };
+  state.isReady = nullptr;
+  state.awaited = other;
   return true;
 }
 
@@ -97,11 +98,29 @@ void Routines::StepDrawn(double seconds) {
 void Routines::StepPhase(Phase phase, double seconds) {
   for (size_t i = 0; i < running.size(); ++i) {
     const auto state = running[i];
-    if (state->isEnded || state->phase != phase || state->waitsSince >= moment) continue;
+    if (state->isEnded || state->awaited || state->phase != phase || state->waitsSince >= moment) continue;
     if (!state->owner) {
       state->End();
     } else if (IsReady(*state, seconds)) {
       Resume(*state);
+    }
+  }
+  ResumeAwaiting();
+}
+
+void Routines::ResumeAwaiting() {
+  for (bool hasResumed = true; hasResumed;) {
+    hasResumed = false;
+    for (size_t i = 0; i < running.size(); ++i) {
+      const auto state = running[i];
+      if (state->isEnded || !state->awaited.state || state->awaited.IsRunning()) continue;
+      state->awaited = {};
+      if (!state->owner) {
+        state->End();
+        continue;
+      }
+      Resume(*state);
+      hasResumed = true;
     }
   }
 }
@@ -119,6 +138,7 @@ bool Routines::IsReady(Routine::State& state, double seconds) {
 
 void Routines::Resume(Routine::State& state) {
   state.phase = Phase::Frame;
+  state.awaited = {};
   state.isInside = true;
   state.body.resume();
   state.isInside = false;

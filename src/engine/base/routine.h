@@ -67,6 +67,8 @@ class Routines {
 
  private:
   void StepPhase(Phase phase, double seconds);
+  /// Those whose awaited routine has just ended.
+  void ResumeAwaiting();
   static bool IsReady(Routine::State& state, double seconds);
   void Resume(Routine::State& state);
 
@@ -82,6 +84,7 @@ struct Routine::State {
   /// Asked once a frame with the frame's duration; none means the next frame.
   std::function<bool(double)> isReady;
   Routines::Phase phase = Routines::Phase::Frame;
+  Routine awaited;
   Routine part;  // the unstarted routine that this one awaited: it ends with it
   std::exception_ptr failure;
   bool isStarted = false;
@@ -143,7 +146,8 @@ struct AfterDrawn {
   void await_resume() const {}
 };
 
-/// Until another routine has ended in whatever way. An unstarted one is started and ends with the waiting one.
+/// Until another routine has ended in whatever way, and on within the same frame. An unstarted one is started and
+/// ends with the waiting one.
 struct WaitForRoutine {
   bool await_ready() const { return false; }
   bool await_suspend(RoutineBody body) const;

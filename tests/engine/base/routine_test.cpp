@@ -85,8 +85,8 @@ TEST_F(RoutineTest, APartEndsWithTheWhole) {
   Frames(3);
   EXPECT_EQ(diary.text, "a");
   diary.StartRoutine(diary.TwoParts());
-  Frames(2);
-  EXPECT_EQ(diary.text, "aaa|");
+  Frames(1);
+  EXPECT_EQ(diary.text, "aaa|") << "whoever awaits goes on within the frame";
 }
 
 TEST_F(RoutineTest, StoppingAllFromInsideEndsAtTheNextWait) {
@@ -99,10 +99,23 @@ TEST_F(RoutineTest, StoppingAllFromInsideEndsAtTheNextWait) {
 TEST_F(RoutineTest, AFailureEndsOneRoutineAndWhoeverWaitsGoesOn) {
   diary.StartRoutine(diary.handle, diary.Breaks());
   diary.StartRoutine(diary.WaitsFor(diary.handle));
-  Frames(2);
+  Frames(1);
   EXPECT_EQ(diary.text, "!");
   ASSERT_EQ(log.size(), 1u);
   EXPECT_NE(TakeLog()[0].find("torn page"), std::string::npos);
+}
+
+TEST_F(RoutineTest, GoingOnWithWhatIsGoneEndsTheStepAndSaysSo) {
+  const Ref<Diary> lost = &diary, none;
+  diary.node->Destroy();
+  EXPECT_FALSE(lost);
+  EXPECT_EQ(lost.Get(), nullptr);
+  EXPECT_FALSE(Attempt("A late answer", [&] { lost->text = "ink on air"; }));
+  EXPECT_FALSE(Attempt("An early one", [&] { (*none).text = "too soon"; }));
+  const auto said = TakeLog();
+  ASSERT_EQ(said.size(), 2u);
+  EXPECT_NE(said[0].find("Diary is gone"), std::string::npos) << said[0];
+  EXPECT_NE(said[1].find("Diary isn't there"), std::string::npos) << said[1];
 }
 
 TEST_F(RoutineTest, WaitsForFrameTime) {
