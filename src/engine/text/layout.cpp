@@ -1,6 +1,7 @@
 #include "engine/text/layout.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 namespace engine {
@@ -8,6 +9,8 @@ namespace {
 
 /// Japanese signs stand in a square; its middle lies this far above the base line.
 constexpr float squareMiddle = 0.38f;
+/// From the middle of a word to that of its reading, as a share of the word's size.
+constexpr float readingRise = 0.8f;
 /// Sums of lengths don't come out exactly.
 constexpr float tolerance = 0.01f;
 
@@ -18,24 +21,28 @@ Vec2 LimitOf(const Box& room) {
 
 }  // namespace
 
-Vec2 TextLayout::Measure(float width) const {
-  const auto broken = Break(width);
+Vec2 TextLayout::Measure(float width, bool keepsPhrases) const {
+  const auto broken = keepsPhrases ? Break(width) : Break(width, 0);
   float widest = 0;
   for (const Line& line : broken) widest = std::max(widest, line.width);
   return {widest, HeightOf(broken)};
 }
 
 void TextLayout::Place(const Box& room, const TextFit& fit) {
-  const float width = fit.wraps ? room.Width() : 0;
+  const Vec2 limit = LimitOf(room);
   const float full = runs.front().size;
   float size = full;
-  lines = Break(width);
-  while (fit.smallest > 0 && size > fit.smallest && !Fits(LimitOf(room), lines, size / full)) {
+  const auto breakAtSize = [&] {
+    scale = size / full;
+    const float width = fit.wraps ? room.Width() / scale : 0;
+    lines = fit.keepsPhrases && width > 0 ? BreakInto({width, limit.y / scale}) : Break(width, 0);
+  };
+  breakAtSize();
+  while (fit.smallest > 0 && size > fit.smallest && !Fits(limit, lines, scale)) {
     size = std::max(size - 1, fit.smallest);
-    lines = Break(width * full / size);
+    breakAtSize();
   }
-  scale = size / full;
-  if (fit.cutsOff) CutOff(LimitOf(room));
+  if (fit.cutsOff) CutOff(limit);
 
   const int column = static_cast<int>(fit.align) % 3, row = static_cast<int>(fit.align) / 3;
   const float height = HeightOf(lines) * scale;
@@ -45,8 +52,11 @@ void TextLayout::Place(const Box& room, const TextFit& fit) {
     const float lineHeight = line.size * pitch * scale;
     const float left = room.left + (room.Width() - line.width * scale) * static_cast<float>(column) / 2;
     PlaceLine(line, {left, top - lineHeight / 2 - squareMiddle * line.size * scale});
+    if (!readings.empty()) PlaceReadings(line, room);
     top -= lineHeight;
   }
+  const auto comesBefore = [](const Glyph& a, const Glyph& b) { return a.sign < b.sign; };
+  if (!readings.empty()) std::stable_sort(glyphs.begin(), glyphs.end(), comesBefore);
 }
 
 Box TextLayout::CharacterBox(int index) const {
@@ -56,33 +66,82 @@ Box TextLayout::CharacterBox(int index) const {
 
 // ---------------------------------------------------------------- lines
 
-std::vector<TextLayout::Line> TextLayout::Break(float width) const {
+/// Phrases are only torn for it when it is too high otherwise, and no more than needed.
+std::vector<TextLayout::Line> TextLayout::BreakInto(Vec2 limit) const {
+  std::vector<Line> best = Break(limit.x);
+  for (float loss = limit.x / 2; loss > runs.front().size && HeightOf(best) > limit.y + tolerance; loss /= 2) {
+    std::vector<Line> tighter = Break(limit.x, loss);
+    if (tighter.size() < best.size()) best = std::move(tighter);
+  }
+  return best;
+}
+
+std::vector<TextLayout::Line> TextLayout::Break(float width, float loss) const {
   std::vector<Line> broken;
-  size_t begin = 0, chance = 0;
+  size_t begin = 0, paragraph = 0;  // its first line
   float x = 0;
+  const auto finishParagraph = [&](size_t end) {
+    broken.push_back(MakeLine(begin, end));
+    if (loss > 0 && broken.size() > paragraph + 1) FillLastLine(*(broken.end() - 2), broken.back(), width);
+    paragraph = broken.size();
+    begin = end;
+    x = 0;
+  };
   for (size_t i = 0; i < letters.size();) {
     const Letter& letter = letters[i];
-    if (letter.mayBegin) chance = i;
     const bool isOver = letter.kind == Letter::Kind::Sign && x + letter.advance - spacing > width + tolerance;
     if (width > 0 && isOver && letter.isFirst && i > begin) {
-      const bool isTorn = chance == begin;
-      const size_t end = isTorn ? i : chance;
+      const size_t end = FindBreak(begin, i, width, loss);
       broken.push_back(MakeLine(begin, end));
-      broken.back().isTorn = isTorn;
-      begin = chance = i = end;
+      broken.back().isTorn = letters[end].lineBegin == LineBegin::Never;
+      begin = i = end;
       x = 0;
       continue;
     }
     x += letter.advance;
     ++i;
-    if (letter.kind == Letter::Kind::LineEnd) {
-      broken.push_back(MakeLine(begin, i));
-      begin = chance = i;
-      x = 0;
+    if (letter.kind == Letter::Kind::LineEnd) finishParagraph(i);
+  }
+  finishParagraph(letters.size());
+  return broken;
+}
+
+/// Where the next line begins when this letter no longer fits.
+size_t TextLayout::FindBreak(size_t begin, size_t over, float width, float loss) const {
+  const auto last = [&](LineBegin wanted) {
+    size_t at = over;
+    while (at > begin && letters[at].lineBegin < wanted) --at;
+    return at;
+  };
+  const size_t phrase = last(LineBegin::AtPhrase), sign = last(LineBegin::InPhrase);
+  if (sign == begin) return over;
+  if (phrase == begin) return sign;
+  float left = width, length = 0;
+  for (size_t i = begin; i < phrase; ++i) left -= letters[i].advance;
+  for (size_t i = phrase; i == phrase || (i < letters.size() && letters[i].lineBegin != LineBegin::AtPhrase); ++i) {
+    if (letters[i].kind != Letter::Kind::Sign) break;
+    length += letters[i].advance;
+  }
+  const bool isTornAnyway = length - spacing > width + tolerance;
+  return left > (isTornAnyway ? std::min(loss, width / 2) : loss) ? sign : phrase;
+}
+
+/// One or two signs look lost in a line of their own: the line before gives some of its own.
+void TextLayout::FillLastLine(Line& before, Line& last, float width) const {
+  const float least = 2.5f * last.size;
+  if (last.width == 0 || last.width >= least) return;
+  for (const LineBegin wanted : {LineBegin::AtPhrase, LineBegin::InPhrase}) {
+    float moved = last.width;
+    for (size_t at = last.begin - 1; at > before.begin; --at) {
+      moved += letters[at].advance;
+      if (moved > width + tolerance) break;
+      const bool isTornForLittle = wanted == LineBegin::InPhrase && before.width - (moved - last.width) < least;
+      if (isTornForLittle || letters[at].lineBegin < wanted || moved < least) continue;
+      before = MakeLine(before.begin, at);
+      last = MakeLine(at, last.end);
+      return;
     }
   }
-  broken.push_back(MakeLine(begin, letters.size()));
-  return broken;
 }
 
 /// Spaces before a line's own break take no room; those that somebody wrote before a line end or the end do.
@@ -151,7 +210,7 @@ void TextLayout::PlaceLine(const Line& line, Vec2 start) {
     const Letter& letter = letters[i];
     const bool isShown = i < line.end;
     if (isShown && letter.kind == Letter::Kind::Sign) {
-      glyphs.push_back({letter.glyph, letter.run, pen + letter.shift * scale, letter.isWide});
+      glyphs.push_back({letter.glyph, letter.run, pen + letter.shift * scale, letter.isWide, letter.sign});
     }
     if (letter.isFirst) left = pen.x;
     if (isShown) pen.x += letter.advance * scale;
@@ -160,7 +219,68 @@ void TextLayout::PlaceLine(const Line& line, Vec2 start) {
   }
   left = pen.x;
   boxes.back() = square(left, line.size * scale);
-  if (line.isCut) glyphs.push_back({ellipsis.glyph, ellipsis.run, pen, ellipsis.isWide});
+  const int sign = letters.empty() ? 0 : letters[std::min(line.end, letters.size() - 1)].sign;
+  if (line.isCut) glyphs.push_back({ellipsis.glyph, ellipsis.run, pen, ellipsis.isWide, sign});
+}
+
+/// Each in the middle above its word. Long ones reach over their neighbours, but not over another reading or out of
+/// the room.
+void TextLayout::PlaceReadings(const Line& line, const Box& room) {
+  if (line.begin == line.end) return;
+  const int begin = letters[line.begin].index, all = static_cast<int>(boxes.size()) - 1;
+  const int end = line.end < letters.size() ? letters[line.end].index : all;
+  std::vector<Reading> here;
+  for (const Reading& reading : readings) {
+    if (reading.begin < end && reading.end > begin) {
+      here.push_back(ShareOf(reading, std::max(reading.begin, begin), std::min(reading.end, end)));
+    }
+  }
+  const Vec2 limit = LimitOf(room);
+  const float gap = runs.front().size * scale / 8;
+  float next = std::isinf(limit.x) ? -limit.x : room.left;
+  for (Reading& reading : here) {
+    reading.left = std::max(reading.left, next);
+    next = reading.left + reading.width + gap;
+  }
+  next = std::isinf(limit.x) ? limit.x : room.right;
+  for (size_t i = here.size(); i > 0; --i) {
+    Reading& reading = here[i - 1];
+    reading.left = std::min(reading.left, next - reading.width);
+    next = reading.left - gap;
+  }
+  for (const Reading& reading : here) PlaceReading(reading);
+}
+
+/// What stands above a part of its word, with the place that it would like.
+TextLayout::Reading TextLayout::ShareOf(const Reading& whole, int begin, int end) const {
+  const auto count = static_cast<int>(whole.letters.size()), length = whole.end - whole.begin;
+  const auto first = whole.letters.begin();
+  Reading share{
+      begin, end, {first + count * (begin - whole.begin) / length, first + count * (end - whole.begin) / length}};
+  const float left = CharacterBox(begin).left, width = CharacterBox(end - 1).right - left;
+  for (const Letter& letter : share.letters) share.width += letter.advance * scale;
+  // A short one spreads over its word.
+  const float free = width - share.width;
+  if (free > 0 && !share.letters.empty()) {
+    const float each = free / static_cast<float>(share.letters.size());
+    for (Letter& letter : share.letters) letter.advance += each / scale, letter.shift.x += each / scale / 2;
+    share.width = width;
+  }
+  share.left = left + (width - share.width) / 2;
+  return share;
+}
+
+void TextLayout::PlaceReading(const Reading& reading) {
+  const Box word = CharacterBox(reading.begin);
+  const auto isWord = [&](const Letter& letter) { return letter.index >= reading.begin; };
+  const int sign = std::find_if(letters.begin(), letters.end(), isWord)->sign;
+  Vec2 pen{reading.left, 0};
+  for (const Letter& letter : reading.letters) {
+    const float size = runs[letter.run].size * scale;
+    pen.y = (word.bottom + word.top) / 2 + readingRise * word.Height() - squareMiddle * size;
+    glyphs.push_back({letter.glyph, letter.run, pen + letter.shift * scale, letter.isWide, sign});
+    pen.x += letter.advance * scale;
+  }
 }
 
 }  // namespace engine

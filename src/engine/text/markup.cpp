@@ -1,5 +1,6 @@
 #include "engine/text/markup.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 
@@ -89,6 +90,29 @@ void AddPart(MarkedText& marked, std::string_view text, const std::vector<const 
 
 }  // namespace
 
+void MarkedText::PutIn(std::string_view sign, std::string_view words) {
+  const std::u16string wanted = ToUtf16(sign), next = ToUtf16(words);
+  if (wanted.empty()) return;
+  for (size_t at = plain.find(wanted); at != plain.npos; at = plain.find(wanted, at + next.size())) {
+    Replace(at, at + wanted.size(), next);
+  }
+}
+
+void MarkedText::Replace(size_t begin, size_t end, std::u16string_view next) {
+  plain.replace(begin, end - begin, next);
+  const int from = static_cast<int>(begin), to = static_cast<int>(end), length = static_cast<int>(next.size());
+  const auto follow = [=](auto& some) {
+    for (auto& each : some) {
+      for (int* place : {&each.begin, &each.end}) {
+        if (*place > from) *place = from + length + std::max(*place - to, 0);
+      }
+    }
+    std::erase_if(some, [](const auto& each) { return each.begin == each.end; });
+  };
+  follow(parts);
+  follow(readings);
+}
+
 MarkedText ReadMarkup(std::string_view text, const ColorReader& readColor) {
   const std::vector<Tag> tags = FindTags(text, readColor);
   MarkedText marked;
@@ -112,6 +136,23 @@ MarkedText PlainText(std::string_view text) {
   MarkedText marked;
   AddPart(marked, text, {});
   return marked;
+}
+
+void TakeReadings(MarkedText& text) {
+  const std::u16string& plain = text.plain;
+  for (size_t open = plain.find(u'{'); open != plain.npos;) {
+    const size_t close = plain.find_first_of(u"{}\n", open + 1);
+    if (close == plain.npos) return;
+    const size_t colon = plain.find_first_of(u":{}\n", open + 1);
+    const bool isWhole = plain[close] == u'}' && colon > open + 1 && colon + 1 < close;
+    if (isWhole) {
+      std::u16string signs = plain.substr(colon + 1, close - colon - 1);
+      text.Replace(colon, close + 1, {});
+      text.Replace(open, open + 1, {});
+      text.readings.push_back({static_cast<int>(open), static_cast<int>(colon) - 1, std::move(signs)});
+    }
+    open = plain.find(u'{', isWhole ? colon - 1 : open + 1);
+  }
 }
 
 }  // namespace engine

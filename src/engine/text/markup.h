@@ -21,9 +21,26 @@ struct MarkedText {
     std::optional<Color> color;
     std::optional<float> size;
     bool isBold = false;
+    friend bool operator==(const Part&, const Part&) = default;
+  };
+  /// How a word is read: small signs that stand above it.
+  struct Reading {
+    int begin = 0, end = 0;  // of the word
+    std::u16string signs;
+    friend bool operator==(const Reading&, const Reading&) = default;
   };
   std::u16string plain;
-  std::vector<Part> parts;  // cover the whole text, in order
+  std::vector<Part> parts;        // cover the whole text, in order
+  std::vector<Reading> readings;  // in order
+
+  /// Puts words in the place of each such sign, "{user}" for one. They stay as they are: a name is never markup.
+  void PutIn(std::string_view sign, std::string_view words);
+
+  friend bool operator==(const MarkedText&, const MarkedText&) = default;
+
+ private:
+  void Replace(size_t begin, size_t end, std::u16string_view next);
+  friend void TakeReadings(MarkedText& text);
 };
 
 using ColorReader = std::function<bool(std::string_view, Color&)>;
@@ -31,5 +48,9 @@ MarkedText ReadMarkup(std::string_view text, const ColorReader& readColor);
 
 /// Without any markup.
 MarkedText PlainText(std::string_view text);
+
+/// Takes out readings: {便箋:びんせん}. The word stays. Only whole marks on one line are such; any other brace or
+/// colon is text.
+void TakeReadings(MarkedText& text);
 
 }  // namespace engine

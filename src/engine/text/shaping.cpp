@@ -1,5 +1,4 @@
 #include <hb.h>
-#include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/utf16.h>
 
@@ -29,6 +28,8 @@ hb_language_t Japanese() {
 }
 
 constexpr int boldWeight = 700;
+/// A reading's size as a share of its word's: 22 over 35.
+constexpr float readingSize = 0.63f;
 
 bool IsSpace(char16_t unit) { return unit == u' ' || unit == u'\u3000'; }
 
@@ -52,7 +53,8 @@ TextLayout::TextLayout(const MarkedText& text, const TextStyle& style, float let
 
   letters.reserve(text.plain.size());
   for (const auto& part : text.parts) AddPart(text.plain, part, style);
-  MarkLineBegins(text.plain);
+  MarkLetters(text);
+  for (const auto& reading : text.readings) AddReading(reading, style);
   boxes.resize(text.plain.size() + 1);
 }
 
@@ -120,15 +122,29 @@ void TextLayout::AddLetters(std::u16string_view text, int begin, int end) {
   }
 }
 
-void TextLayout::MarkLineBegins(std::u16string_view text) {
-  UErrorCode status = U_ZERO_ERROR;
-  // Strict: small kana and the long-vowel sign don't begin a line either.
-  static UBreakIterator* const breaks = ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &status);
-  ubrk_setText(breaks, text.data(), static_cast<int32_t>(text.size()), &status);
-  int next = ubrk_first(breaks);
+/// Its letters wait beside the text's own until a line takes them.
+void TextLayout::AddReading(const MarkedText::Reading& reading, const TextStyle& style) {
+  const auto isWord = [&](const Letter& letter) { return letter.index >= reading.begin; };
+  const auto word = std::find_if(letters.begin(), letters.end(), isWord);
+  if (word == letters.end()) return;
+  const MarkedText::Part part{
+      .end = static_cast<int>(reading.signs.size()), .color = {}, .size = runs[word->run].size * readingSize};
+  Reading made{reading.begin, reading.end, {}};
+  letters.swap(made.letters);
+  AddPart(reading.signs, part, style);
+  letters.swap(made.letters);
+  readings.push_back(std::move(made));
+}
+
+void TextLayout::MarkLetters(const MarkedText& text) {
+  std::vector<LineBegin> begins = FindLineBegins(text.plain);
+  for (const auto& [begin, end, signs] : text.readings) {
+    std::fill(begins.begin() + begin + 1, begins.begin() + end, LineBegin::Never);  // such a word stays whole
+  }
+  int sign = -1;
   for (Letter& letter : letters) {
-    while (next != UBRK_DONE && next < letter.index) next = ubrk_next(breaks);
-    letter.mayBegin = letter.isFirst && next == letter.index;
+    if (letter.isFirst) letter.lineBegin = begins[static_cast<size_t>(letter.index)], ++sign;
+    letter.sign = sign;
   }
 }
 

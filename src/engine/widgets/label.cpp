@@ -12,6 +12,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/text/glyphs.h"
+#include "engine/text/utf.h"
 
 namespace engine {
 namespace {
@@ -39,6 +40,27 @@ Vec2 ToWholePixel(const Affine& matrix, const View& view) {
 Label::Label() : glyphs(Glyphs::Shared()) {}
 
 // ---------------------------------------------------------------- what it shows
+
+void Label::SetText(std::string next) {
+  if (!marked && text == next) return;
+  text = std::move(next);
+  marked.reset();
+  isShaped = false;
+  MarkChanged();
+}
+
+void Label::SetText(MarkedText next) {
+  if (marked == next) return;
+  text = ToUtf8(next.plain);
+  marked = std::move(next);
+  isShaped = false;
+  MarkChanged();
+}
+
+MarkedText Label::Read(std::string_view text) {
+  return ReadMarkup(text,
+                    [](std::string_view name, Color& read) { return App::Get().styles.ReadColor(name, read); });
+}
 
 void Label::SetStyle(std::string_view name) { SetStyle(App::Get().styles.Text(name)); }
 
@@ -74,6 +96,13 @@ void Label::SetColor(Color next) {
   MarkChanged();
 }
 
+void Label::ShowOnly(int signs) {
+  if (shown == signs) return;
+  shown = signs;
+  quadScale = 0;
+  MarkChanged();
+}
+
 void Label::SetOutline(float width, Color edge) {
   if (outlineWidth == width && outlineColor == edge) return;
   outlineWidth = width;
@@ -86,8 +115,7 @@ void Label::SetOutline(float width, Color edge) {
 
 void Label::Shape() const {
   if (isShaped) return;
-  const auto readColor = [](std::string_view name, Color& read) { return App::Get().styles.ReadColor(name, read); };
-  layout = TextLayout(isPlain ? PlainText(text) : ReadMarkup(text, readColor), style, spacing);
+  layout = TextLayout(marked ? *marked : isPlain ? PlainText(text) : Read(text), style, spacing);
   isShaped = true;
   isPlaced = false;
 }
@@ -104,7 +132,12 @@ void Label::Place() const {
 
 Vec2 Label::PreferredSize(float width) const {
   Shape();
-  return layout.Measure(fit.wraps ? width : 0);
+  return layout.Measure(fit.wraps ? width : 0, fit.keepsPhrases);
+}
+
+int Label::SignCount() const {
+  Shape();
+  return layout.SignCount();
 }
 
 int Label::LineCount() const {
@@ -146,6 +179,7 @@ void Label::MakeQuads(double moment) {
 void Label::AddQuads(float outline, double moment) {
   const size_t first = quads.size();
   for (const TextLayout::Glyph& glyph : layout.Glyphs()) {
+    if (glyph.sign >= shown) continue;  // nor is it drawn before: a long message would take too much of one frame
     const TextLayout::Run& run = layout.Runs()[glyph.run];
     const float size = run.size * layout.Scale();
     const float pixels = std::min(size * quadScale, largestPixels);

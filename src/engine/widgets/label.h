@@ -1,6 +1,9 @@
 #pragma once
 
+#include <algorithm>
+#include <limits>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,7 +22,11 @@ class Label : public Graphic {
   Label();
 
   const std::string& Text() const { return text; }
-  void SetText(std::string next) { Reshape(text, std::move(next)); }
+  void SetText(std::string next);
+  /// One that was read before, with readings or with words put in: what is plain in it stays plain.
+  void SetText(MarkedText next);
+  /// As a label reads it, with the game's own colours.
+  static MarkedText Read(std::string_view text);
   /// Shows tags as they stand: what the player writes is no markup.
   void SetPlain(bool next) { Reshape(isPlain, next); }
 
@@ -39,6 +46,13 @@ class Label : public Graphic {
   Color GetColor() const { return ink * Graphic::GetColor(); }
   void SetOutline(float width, Color edge);
   Color OutlineColor() const { return outlineColor; }
+
+  /// Only the beginning is seen, while everything has its place already. Counts whole characters as a reader sees
+  /// them, and holds for later texts, too. A word's reading comes with its first sign.
+  void ShowOnly(int signs);
+  void ShowAll() { ShowOnly(std::numeric_limits<int>::max()); }
+  int ShownCount() const { return std::min(shown, SignCount()); }
+  int SignCount() const;
 
   /// The size that its text needs; lines that wrap become no longer than this. 0: no limit.
   Vec2 PreferredSize(float width = 0) const;
@@ -68,7 +82,9 @@ class Label : public Graphic {
   void AddQuads(float outline, double moment);
 
   std::string text;
+  std::optional<MarkedText> marked;  // when it came so
   bool isPlain = false;
+  int shown = std::numeric_limits<int>::max();
   TextStyle style;
   TextFit fit;
   float spacing = 0;

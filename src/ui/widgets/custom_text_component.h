@@ -1,11 +1,11 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "core/engine.h"
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"
+#include "engine/text/markup.h"
 
 namespace engine {
 class Label;
@@ -13,8 +13,7 @@ class Label;
 
 namespace Zeph {
 
-/// Shows a message one character after the other; its tags are there from the start, so that each character comes
-/// in its own colour and size.
+/// Writes a message sign by sign. It is laid out whole before, so that no sign moves while others come.
 class CustomTextComponent : public Component {
  public:
   Ref<Label> textComponent;
@@ -22,8 +21,10 @@ class CustomTextComponent : public Component {
   bool useTextSpeed = true;
 
   /// A message that is still being written gives way, and its action doesn't run. Speed: seconds a character.
-  void Activate(std::string nextMessage, float speed, Action endAction = {});
-  void Init(std::string nextMessage, float speed);
+  void Activate(std::string_view message, float speed, Action endAction = {});
+  void Activate(MarkedText message, float speed, Action endAction = {});
+  /// Keeps the message ready; nothing is seen of it yet.
+  void Init(MarkedText message, float speed);
   /// 0 or less: what is being written is there as a whole at its next step.
   void SetTextPlaySpeed(float speed) { textSpeed = speed; }
   float GetTextPlaySpeed() const { return textSpeed; }
@@ -31,24 +32,8 @@ class CustomTextComponent : public Component {
   void Wire(Wires& w) override;
 
  private:
-  /// One tag of the message; positions are UTF-16 units.
-  struct MatchData {
-    std::u16string str;
-    size_t index;
-    size_t len;
-  };
-
-  void Parse();
   Routine Display();
-  /// The beginning of the message, and all tags of the rest.
-  void Show(size_t length);
-  size_t PassTags(size_t at);
-  size_t NextCharacter(size_t at) const;
 
-  std::u16string message;
-  std::vector<int> characterEnds;
-  std::vector<MatchData> groupCollection;
-  size_t groupIndex = 0;
   float textSpeed = 0;
   Action textEndCallback;
   Routine display;

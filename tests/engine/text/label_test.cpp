@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "engine/platform/offscreen.h"
+#include "engine/platform/view.h"
+#include "engine/render/brush.h"
+#include "engine/render/damage.h"
+#include "engine/render/stack.h"
 #include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
@@ -61,6 +65,75 @@ TEST_F(LabelTest, FadesAndTakesColours) {
   EXPECT_EQ(label->GetColor(), Clear);
   label->SetColor({1, 0, 0, 0.5f});
   EXPECT_EQ(label->GetColor(), (Color{1, 0, 0, 0.5f}));
+}
+
+/// What comes later has its place already: no pixel that was drawn changes again.
+TEST_F(LabelTest, ShowsABeginningWhereItWillStay) {
+  MarkedText marked = Label::Read("この{便箋:びんせん}の、<color=#ff0000>𠮷野</color>か\u3099です");
+  TakeReadings(marked);
+  label->SetText(marked);
+  label->SetColor(White);
+  label->SetOutline(1, {0, 0, 1, 1});
+  label->ShowAll();
+  ASSERT_EQ(label->SignCount(), 11);
+  Offscreen screen(app, 320, 568);
+  const auto draw = [&](int signs) {
+    label->ShowOnly(signs);
+    app.Frame(0.1);
+    screen.Draw();
+    return screen.Read();
+  };
+  const auto whole = draw(99);
+  size_t before = 0;
+  for (int signs = 0; signs <= label->SignCount(); ++signs) {
+    const auto picture = draw(signs);
+    size_t seen = 0;
+    for (size_t i = 0; i < whole.size(); i += 4) {
+      const bool isLit = picture[i] > 0 || picture[i + 1] > 0 || picture[i + 2] > 0;
+      seen += isLit;
+      // Where neighbours' edges touch, one more may still add its light.
+      if (isLit) {
+        EXPECT_GE(whole[i + 2] + 2, picture[i + 2]) << signs;
+      }
+    }
+    EXPECT_EQ(seen > before, signs > 0) << signs;
+    before = seen;
+  }
+  EXPECT_EQ(draw(label->SignCount()), whole);
+}
+
+TEST_F(LabelTest, ASignThatComesIsAllThatIsDrawnAnew) {
+  label->SetText("灯台の光が<b>窓</b>をよぎる");
+  label->SetColor(White);
+  Brush brush(app.view);
+  Damage damage;
+  for (int signs = 0; signs <= label->SignCount(); ++signs) {
+    label->ShowOnly(signs);
+    brush.BeginPicture(true);
+    ASSERT_TRUE(brush.Begin({.graphic = label, .clip = app.view.Bounds(), .pane = nullptr}));
+    label->Draw(brush);
+    const Box changed = damage.Since(brush.Pieces());
+    if (signs == 0) continue;
+    const Box place = label->CharacterBox(signs - 1);
+    EXPECT_FALSE(changed.IsEmpty()) << signs;
+    EXPECT_NEAR((changed.left + changed.right) / 2, (place.left + place.right) / 2, 5) << signs;
+    EXPECT_LT(changed.Width(), 25) << signs;
+  }
+}
+
+TEST_F(LabelTest, KeepsPreparedTextAsItIs) {
+  MarkedText marked = Label::Read("<b>{user}</b>は{鞄:かばん}を置いた");
+  TakeReadings(marked);
+  marked.PutIn("{user}", "<b>{標:しるべ}");
+  label->SetText(marked);
+  EXPECT_EQ(label->Text(), "<b>{標:しるべ}は鞄を置いた");
+  EXPECT_EQ(label->SignCount(), 16);
+  Frames(2);
+  label->SetText(marked);
+  Frames(2);
+  EXPECT_EQ(pictures, 1);
+  label->SetText("{鞄:かばん}");  // others may hold braces
+  EXPECT_EQ(label->SignCount(), 7);
 }
 
 /// A phone may take the graphics driver away while the game is put aside.

@@ -26,9 +26,12 @@ TextLayout Placed(std::string_view text, Vec2 room, TextFit fit = {.wraps = true
 }
 
 /// The lines as a reader sees them, with "|" between.
-std::string Lines(std::string_view text, float signs) {
-  const TextLayout layout = Placed(text, {signs * size, 300});
-  const std::u16string plain = ToUtf16(text);
+std::string Lines(std::string_view text, float signs, float height = 300) {
+  MarkedText marked = Marked(text);
+  TakeReadings(marked);
+  TextLayout layout(marked, Plain());
+  layout.Place({0, 0, signs * size, height}, {.wraps = true});
+  const std::u16string& plain = marked.plain;
   std::u16string lines;
   for (size_t i = 0; i < plain.size(); ++i) {
     const int index = static_cast<int>(i);
@@ -47,19 +50,42 @@ TEST(TextLayout, BreaksLinesAsJapaneseBooksDo) {
     const char* lines;
   };
   const Case cases[] = {
-      {"灯台の光が窓をよぎる", 5, "灯台の光が|窓をよぎる"},
-      {"灯台の光が、窓をよぎる。", 5, "灯台の光|が、窓をよ|ぎる。"},    // no comma at a line's start
-      {"標は「おかえり」と言った", 3, "標は|「おか|えり」|と言っ|た"},  // no bracket at its end
-      {"ランプをちょっと上げた", 5, "ランプを|ちょっと上|げた"},        // small kana stay with theirs
-      {"待って……もう少し", 3, "待っ|て……|もう少|し"},
-      {"一九七三年 11月12日の消印", 5, "一九七三年 |11月12日|の消印"},
+      {"灯台の光が窓をよぎる", 7, "灯台の光が窓を|よぎる"},
+      {"灯台の光が、窓をよぎる。", 5, "灯台の|光が、窓を|よぎる。"},  // no comma at a line's start
+      {"灯台の<color=red>光</color>が<b>窓</b>をよぎる", 7, "灯台の光が窓を|よぎる"},
+      {"この{便箋:びんせん}と{硝子:ガラス}", 6, "この|便箋と硝子"},
+      {"どのフィルムをまわしますか？", 8, "どのフィルムを|まわしますか？"},
+      {"ここにふれてみてください", 9, "ここにふれてみて|ください"},
+      {"ここで再度お試しください", 7, "ここで再度|お試しください"},
+      {"もう三十枚、時計屋の引き出しに", 6, "もう三十枚、|時計屋の|引き出しに"},
+      {"標は「おかえり」と言った", 4, "標は|「おかえ|り」と|言った"},  // no bracket at its end
+      {"一九七三年 11月12日の消印", 5, "一九七三年 |11月|12日の|消印"},
       {"合言葉はLighthouseです", 6, "合言葉は|Lighthouse|です"},  // words and numbers whole
       {"Lighthouse", 2, "Ligh|tho|use"},                          // unless there is no other way
       {"一行目\n\n三行目", 9, "一行目||三行目"},
       {"全角の空白　　　で終わる行", 5, "全角の空白　　　|で終わる行"},
       {"含\tまれる", 9, "含\tまれる"},
+      // One or two signs aren't left alone; their neighbours come along.
+      {"手紙は、どこへ行くのか", 9, "手紙は、どこへ|行くのか"},
+      {"手紙は、まだ来ない？ ね", 11, "手紙は、まだ|来ない？ ね"},
+      {"ありがとうございました", 9, "ありがとうござい|ました"},
+      {"はい。\nうん", 9, "はい。|うん"},
   };
   for (const Case& each : cases) EXPECT_EQ(Lines(each.text, each.signs), each.lines) << each.text;
+}
+
+TEST(TextLayout, TearsPhrasesOnlyForRoom) {
+  constexpr auto text = "だれにも読まれなかった手紙は、夜の書庫で眠ります。";
+  EXPECT_EQ(Lines(text, 13), "だれにも読まれなかった|手紙は、夜の書庫で|眠ります。");
+  EXPECT_EQ(Lines(text, 13, 60), "だれにも読まれなかった手紙|は、夜の書庫で眠ります。");
+}
+
+/// While one writes, nothing but the last word may move.
+TEST(TextLayout, FillsLinesForWhoeverWrites) {
+  const TextLayout layout = Placed("灯台の光が窓をよぎる", {9 * size, 300}, {.wraps = true, .keepsPhrases = false});
+  EXPECT_EQ(layout.LineCount(), 2);
+  EXPECT_NEAR(layout.CharacterBox(8).left, 8 * size, 0.1);
+  EXPECT_EQ(layout.CharacterBox(9).left, 0);
 }
 
 TEST(TextLayout, KnowsWhereEachCharacterStands) {
@@ -91,7 +117,7 @@ TEST(TextLayout, MeasuresWhatItWillTake) {
   };
   expect(0, {240, 60});
   expect(240, {240, 60});
-  expect(239, {200, 90});  // the stop takes a sign with it
+  expect(239, {160, 90});  // the stop takes its phrase with it
   EXPECT_EQ(TextLayout(Marked(""), Plain()).Measure().y, 30);
   EXPECT_EQ(TextLayout(Marked("灯台"), Plain(), 4).Measure().x, 44);  // no spacing after the last
 }
@@ -134,4 +160,48 @@ TEST(TextLayout, TakesOtherFontsForWhatItsOwnLacks) {
       Placed("灯ཨ台", {100, 30});  // Tibetan: whether there is a font for it is the device's affair
   EXPECT_EQ(layout.CharacterBox(2).Width(), size);
   EXPECT_GT(layout.CharacterBox(2).left, size);
+}
+
+/// Where the readings' letters stand: the first glyphs that are smaller than the text.
+TEST(TextLayout, SetsReadingsAboveTheirWords) {
+  struct Case {
+    const char* text;
+    float signs;
+    std::vector<Vec2> middles;  // of each letter, from the first line's middle, in signs
+    std::vector<int> comes;     // with which sign
+  };
+  constexpr float up = 0.8f, reading = 0.63f;
+  const Case cases[] = {
+      {"あの{便箋:びん}", 9, {{2.5f, up}, {3.5f, up}}, {2, 2}},  // spread over its word
+      {"あの{標:しるべ}だ", 9, {{2.5f - reading, up}, {2.5f, up}, {2.5f + reading, up}}, {2, 2, 2}},
+      // At the edges it keeps inside.
+      {"{標:しるべ}", 9, {{reading / 2, up}, {reading * 1.5f, up}, {reading * 2.5f, up}}, {0, 0, 0}},
+      {"あの{標:しるべ}",
+       3,
+       {{3 - reading * 2.5f, up}, {3 - reading * 1.5f, up}, {3 - reading / 2, up}},
+       {2, 2, 2}},
+      // A word longer than a line shares it.
+      {"{灯台守:とうだいもり}", 2, {{1, up}, {1, up}, {1, up}, {1, up}, {1, up}, {1, up}}, {0, 0, 0, 0, 2, 2}},
+  };
+  for (const Case& each : cases) {
+    MarkedText marked = Marked(each.text);
+    TakeReadings(marked);
+    TextLayout layout(marked, Plain());
+    layout.Place({0, 0, each.signs * size, 0}, {.wraps = true});
+    std::vector<Vec2> middles;
+    std::vector<int> comes;
+    for (const TextLayout::Glyph& glyph : layout.Glyphs()) {
+      const float own = layout.Runs()[glyph.run].size;
+      if (own == size) continue;
+      middles.push_back({(glyph.place.x + own / 2) / size, (glyph.place.y + 0.38f * own + 15) / size});
+      comes.push_back(glyph.sign);
+    }
+    ASSERT_EQ(middles.size(), each.middles.size()) << each.text;
+    EXPECT_EQ(comes, each.comes) << each.text;
+    if (layout.LineCount() > 1) continue;
+    for (size_t i = 0; i < middles.size(); ++i) {
+      EXPECT_NEAR(middles[i].x, each.middles[i].x, 0.02f) << each.text << i;
+      EXPECT_NEAR(middles[i].y, each.middles[i].y, 0.02f) << each.text << i;
+    }
+  }
 }

@@ -4,6 +4,7 @@
 
 #include <sstream>
 
+#include "engine/scene/style.h"
 #include "engine/text/utf.h"
 
 using namespace engine;
@@ -54,4 +55,44 @@ TEST(Markup, WorksInPairsAndLosesNoText) {
     return name != "nothing";
   };
   for (const Case& each : cases) EXPECT_EQ(Show(ReadMarkup(each.source, readColor)), each.shown) << each.source;
+}
+
+TEST(Markup, TakesOnlyWholeReadings) {
+  struct Case {
+    const char *source, *plain, *readings;
+  };
+  const Case cases[] = {
+      {"{標:しるべ}の{鞄:かばん}", "標の鞄", "標=しるべ 鞄=かばん "},
+      {"時刻: {霧笛:むてき}: {user}", "時刻: 霧笛: {user}", "霧笛=むてき "},
+      {"{<color=red>便</color>箋:びんせん}だ", "便箋だ", "便箋=びんせん "},  // a colour inside a mark
+      {"<b>{角:か:ど}</b>", "角", "角=か:ど "},
+      {"{{角:かど}}", "{角}", "角=かど "},
+      {"{:かど}{角:}{角}{角:かど", "{:かど}{角:}{角}{角:かど", ""},
+      {"{角\n:かど} } : {", "{角\n:かど} } : {", ""},
+  };
+  for (const Case& each : cases) {
+    MarkedText marked = ReadMarkup(each.source, ReadHtmlColor);
+    TakeReadings(marked);
+    std::string readings;
+    for (const auto& [begin, end, signs] : marked.readings) {
+      const auto from = static_cast<size_t>(begin), length = static_cast<size_t>(end - begin);
+      readings += ToUtf8(marked.plain.substr(from, length)) + "=" + ToUtf8(signs) + " ";
+    }
+    EXPECT_EQ(ToUtf8(marked.plain), each.plain) << each.source;
+    EXPECT_EQ(readings, each.readings) << each.source;
+    if (!marked.parts.empty()) {
+      EXPECT_EQ(marked.parts.back().end, static_cast<int>(marked.plain.size())) << each.source;
+    }
+  }
+}
+
+TEST(Markup, PutsNamesInAsTheyAre) {
+  MarkedText marked = ReadMarkup("<color=red>{user}</color>の{鞄:かばん}、{user}", ReadHtmlColor);
+  TakeReadings(marked);
+  marked.PutIn("{user}", "{角:<b>{user}</b>}");
+  EXPECT_EQ(Show(marked), "{角:<b>{user}</b>}{red}の鞄、{角:<b>{user}</b>}");
+  EXPECT_EQ(marked.plain.substr(static_cast<size_t>(marked.readings[0].begin), 1), u"鞄");
+  marked.PutIn("{角:<b>{user}</b>}", "");
+  EXPECT_EQ(Show(marked), "の鞄、");
+  EXPECT_EQ(marked.readings[0].begin, 1);
 }
