@@ -29,6 +29,7 @@ Box ReadBox(const Json& json) {
 FigureParts ReadParts(const Json& json) {
   FigureParts parts;
   parts.canvas = ReadPlace(json.at("size"));
+  parts.origin = ReadPlace(json.at("origin"));
   parts.body = ReadBox(json.at("body"));
   parts.whole = ReadPlace(json.at("picture"));
   if (!json.contains("faces")) return parts;
@@ -47,6 +48,10 @@ const ElementKind element("figure", [](ElementBuild& build) {
   if (!person.empty()) figure.Show(FigureParts::Read(App::Get().package, person));
   figure.SetFace(build.Text("face", calm));
   figure.SetColor(build.Tint("color"));
+});
+
+const bool isReadAhead = Templates::AddReadAhead("person", [](const std::string& person) {
+  if (const auto parts = FigureParts::Read(App::Get().package, person)) Texture::ReadAhead(parts->texture);
 });
 
 }  // namespace
@@ -76,6 +81,14 @@ void LayeredFigure::OnEnable() {
   StopRoutines();
   if (blinksByItself) SetLids(Lids::Open);
   StartRoutine(Blink());
+}
+
+void LayeredFigure::Hang() {
+  if (!parts) return;
+  Node::Placement placement = node->GetPlacement();
+  placement.pivot = {parts->origin.x / parts->canvas.x, 1 - parts->origin.y / parts->canvas.y};
+  node->SetPlacement(placement);
+  node->SetSize(parts->canvas);
 }
 
 Routine LayeredFigure::Blink() {

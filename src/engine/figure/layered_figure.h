@@ -18,6 +18,7 @@ class Texture;
 struct FigureParts {
   std::shared_ptr<Texture> texture;
   Vec2 canvas;
+  Vec2 origin;           // what lies on the node's place, when he hangs in it
   Box body, face, eyes;  // windows on the canvas; without faces the last two are empty
   Vec2 whole;            // where the body lies in the texture
 
@@ -45,6 +46,10 @@ class LayeredFigure : public Graphic {
 
   const std::shared_ptr<const FigureParts>& Parts() const { return parts; }
   void Show(std::shared_ptr<const FigureParts> next) { Change(parts, std::move(next)); }
+
+  /// Makes the node as large as his canvas, and hangs him in it: with the node on the middle of the screen's lower
+  /// edge he stands as stories show him.
+  void Hang();
 
   /// A face that he doesn't have is the calm one, "Base".
   const std::string& Face() const { return face; }

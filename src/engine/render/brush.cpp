@@ -4,8 +4,10 @@
 #include <string_view>
 
 #include "engine/platform/view.h"
+#include "engine/render/camera.h"
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
+#include "engine/render/sheet.h"
 #include "engine/render/stack.h"
 #include "engine/render/texture.h"
 #include "engine/scene/node.h"
@@ -47,13 +49,13 @@ Box BoundsOf(const Points& points) {
 
 }  // namespace
 
-void Brush::BeginPicture() {
+void Brush::BeginPicture(bool hasGround) {
   Clear();
   matrix = {};
   tint = Black;
   clip = view.Bounds();
   material = nullptr;
-  Flat(clip);
+  if (hasGround) Flat(clip);
 }
 
 bool Brush::Begin(const StackEntry& entry) {
@@ -66,6 +68,7 @@ bool Brush::Begin(const StackEntry& entry) {
   clip = entry.clip;
   if (tint.a <= 0 || clip.IsEmpty()) return false;
   matrix = graphic.node->WorldMatrix();
+  if (entry.camera) matrix = entry.camera->Sight() * matrix;
   return true;
 }
 
@@ -122,6 +125,36 @@ void Brush::Mesh(const Texture& texture, std::span<const Vec2> points, std::span
   AddPiece(batch, first);
 }
 
+void Brush::Show(Sheet& sheet, float alpha, const CameraEffect* effect) {
+  const bool isSpreading = effect && effect->reach != CameraEffect::Reach::Place;
+  const Box all = view.Bounds();
+  const Box place = isSpreading ? all : Box::Common(all, sheet.brush.Bounds());
+  const uint32_t color = Premultiplied(White.WithAlpha(alpha));
+  if (color >> 24 == 0 || place.IsEmpty() || sheet.brush.pieces.empty()) return;
+  const bool isSolid = color >> 24 == 255 && sheet.brush.IsSolid();
+  if (isSolid) Clear();
+  material = effect ? &effect->GetMaterial() : nullptr;
+  sheet.isBlurred = effect && effect->reach == CameraEffect::Reach::Glow;
+  Batch& batch = batches.emplace_back(Batch{nullptr, material, all, isSolid, place, {}, &sheet, isSpreading});
+  // A texture that was drawn into begins at its lower edge.
+  const auto across = [&](float x) { return (x - all.left) / all.Width(); };
+  const auto up = [&](float y) { return (y - all.bottom) / all.Height(); };
+  AddQuad(
+      batch,
+      {{place.left, place.bottom}, {place.right, place.bottom}, {place.right, place.top}, {place.left, place.top}},
+      {across(place.left), up(place.top), across(place.right), up(place.bottom)}, color);
+}
+
+Box Brush::Bounds() const {
+  Box bounds;
+  for (const Batch& batch : batches) Damage::Include(bounds, Box::Common(batch.bounds, batch.clip));
+  return bounds;
+}
+
+bool Brush::IsSolid() const {
+  return !batches.empty() && batches.front().isSolid && IsWithin(view.Bounds(), pieces.front().bounds);
+}
+
 void Brush::Clear() {
   vertices.clear();
   batches.clear();
@@ -134,13 +167,13 @@ Brush::Batch& Brush::BatchFor(const Texture* texture, const Box& within, bool is
   for (size_t i = batches.size(); i > 0; --i) {
     Batch& batch = batches[i - 1];
     if (batch.texture == texture && batch.material == material && batch.clip == within &&
-        batch.isSolid == isSolid) {
+        batch.isSolid == isSolid && !batch.sheet) {
       batch.bounds = Around(batch.bounds, bounds);
       return batch;
     }
     if (!Box::Common(batch.bounds, bounds).IsEmpty()) break;
   }
-  return batches.emplace_back(Batch{texture, material, within, isSolid, bounds, {}});
+  return batches.emplace_back(Batch{texture, material, within, isSolid, bounds, {}, nullptr, false});
 }
 
 void Brush::AddQuad(Batch& batch, const Vec2 (&corners)[4], const Box& uv, uint32_t color) {

@@ -8,9 +8,11 @@
 
 namespace engine {
 
+class CameraEffect;
 class Material;
 class Texture;
 class View;
+struct Sheet;
 struct StackEntry;
 
 /// What a graphic draws with. It takes the node's own units and gives the renderer batches of triangles.
@@ -22,12 +24,15 @@ class Brush {
     uint32_t color;  // premultiplied
   };
   struct Batch {
-    const Texture* texture = nullptr;  // none: plain colour
+    const Texture* texture = nullptr;  // neither this nor a sheet: plain colour
     const Material* material = nullptr;
     Box clip;
     bool isSolid = false;  // nothing shines through
     Box bounds;
     std::vector<uint32_t> indices;
+    Sheet* sheet = nullptr;
+    bool isSpreading = false;  // a change of the sheet shows beside its place, too
+    bool IsFlat() const { return !texture && !sheet; }
   };
 
   /// One rectangle or mesh: where it lies, and all that it looks like as one number.
@@ -39,8 +44,8 @@ class Brush {
 
   explicit Brush(const View& drawnIn) : view(drawnIn) {}
 
-  /// Begins with a black ground.
-  void BeginPicture();
+  /// Begins with a black ground, or with nothing.
+  void BeginPicture(bool hasGround);
 
   /// Answers whether anything of this graphic can be seen.
   bool Begin(const StackEntry& entry);
@@ -53,6 +58,9 @@ class Brush {
   void Mesh(const Texture& texture, std::span<const Vec2> points, std::span<const Vec2> uv,
             std::span<const uint16_t> triangles, Color own = White);
 
+  /// What has been drawn on a sheet of its own, as a whole; the effect may be missing.
+  void Show(Sheet& sheet, float alpha, const CameraEffect* effect);
+
   /// The graphic's colour, its cross-fade and its groups' alpha, as the vertices will carry it.
   Color Tint() const { return tint; }
 
@@ -64,6 +72,10 @@ class Brush {
   void Rectangle(const Texture* texture, const Box& place, const Box& uv, Color own);
   void Upright(const Texture* texture, Box place, Box uv, uint32_t color);
   void Clear();
+  /// Where there is anything.
+  Box Bounds() const;
+  /// Nothing shines through anywhere.
+  bool IsSolid() const;
   void AddQuad(Batch& batch, const Vec2 (&corners)[4], const Box& uv, uint32_t color);
   /// Where something of this look goes that covers these bounds.
   Batch& BatchFor(const Texture* texture, const Box& within, bool isSolid, const Box& bounds);

@@ -1,11 +1,50 @@
 #include "engine/render/camera.h"
 
+#include "engine/app.h"
+#include "engine/platform/view.h"
+#include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/scene/wires.h"
 
 namespace engine {
 namespace {
 
 const Kind<Camera> kind("Camera");
+constexpr float unitsPerWorldUnit = 100;
 
 }  // namespace
+
+void CameraEffect::SetOn(bool next) {
+  if (std::exchange(isOn, next) != next && App::IsThere()) App::Get().Redraw();
+}
+
+void Camera::Wire(Wires& w) { w.Set(depth, "depth").Set(size, "size"); }
+
+/// The picture is bent by the lens first and gets its colours last.
+std::vector<const CameraEffect*> Camera::Effects() const {
+  std::vector<const CameraEffect*> seen;
+  for (const CameraEffect* effect : {&vortex, &aberration, &bloom, &grayscale, &sepia}) {
+    if (effect->IsOn() && effect->Amount() != 0) seen.push_back(effect);
+  }
+  return seen;
+}
+
+Affine Camera::Sight() const {
+  const float scale = App::Get().view.Size().y / 2 / (size * unitsPerWorldUnit);
+  return Affine::Make({}, {}, {scale, scale, scale}) * node->WorldMatrix().Inverse();
+}
+
+Box Camera::ToView(const Box& inWorld) const {
+  const Affine sight = Sight();
+  const Vec2 first = sight.Apply(Vec2{inWorld.left, inWorld.bottom});
+  Box bounds{first.x, first.y, first.x, first.y};
+  for (const Vec2 corner :
+       {Vec2{inWorld.right, inWorld.bottom}, Vec2{inWorld.right, inWorld.top}, Vec2{inWorld.left, inWorld.top}}) {
+    const Vec2 p = sight.Apply(corner);
+    bounds = {std::min(bounds.left, p.x), std::min(bounds.bottom, p.y), std::max(bounds.right, p.x),
+              std::max(bounds.top, p.y)};
+  }
+  return bounds;
+}
+
 }  // namespace engine

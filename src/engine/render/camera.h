@@ -1,13 +1,68 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include <vector>
+
+#include "engine/render/graphic.h"
+#include "engine/render/material.h"
 
 namespace engine {
 
-/// Who looks at a part of the picture. Layers that it draws lie above those of cameras with a lower depth.
-class Camera : public Component {
+/// What a camera does to its picture as a whole, with the shader of that name. Costs nothing while it is off, or
+/// while there is nothing of it.
+class CameraEffect {
  public:
+  /// What it looks at to find the colour of a place: the place itself, others, or a blurred picture.
+  enum class Reach { Place, Picture, Glow };
+  CameraEffect(const char* shader, float atFirst, Reach itsReach) : reach(itsReach), material(shader) {
+    SetAmount(atFirst);
+  }
+
+  bool IsOn() const { return isOn; }
+  void SetOn(bool next);
+  float Amount() const { return material.Get<float>("_Amount"); }
+  void SetAmount(float next) { material.Set("_Amount", next); }
+
+  const Reach reach;
+  const Material& GetMaterial() const { return material; }
+
+ private:
+  bool isOn = false;
+  Material material;
+};
+
+/// Who looks at a part of the picture. Layers that it draws lie above those of cameras with a lower depth. Within
+/// its part the farther things lie below the nearer ones, and what stands behind it isn't seen. Where it stands and
+/// how it is turned says its node.
+class Camera : public Visual {
+ public:
+  /// Half the height of what it sees, in world units. This much is a screen of 640 x 1136, unit for unit.
+  static constexpr float wholeView = 5.68f;
+
   float depth = -1;
+  float Size() const { return size; }
+  void SetSize(float next) { Change(size, next); }
+
+  /// Degrees by which the middle is turned; 360 is a full turn.
+  CameraEffect vortex{"vortex", 0, CameraEffect::Reach::Picture};
+  /// Colours part towards the corners, which are darker.
+  CameraEffect aberration{"aberration", 1, CameraEffect::Reach::Picture};
+  /// How much what is bright shines over what is beside it.
+  CameraEffect bloom{"bloom", 0, CameraEffect::Reach::Glow};
+  CameraEffect grayscale{"grayscale", 1, CameraEffect::Reach::Place};
+  CameraEffect sepia{"sepia", 1, CameraEffect::Reach::Place};
+  /// Those that can be seen, in their order.
+  std::vector<const CameraEffect*> Effects() const;
+
+  /// From the world to the view.
+  Affine Sight() const;
+  /// The bounds of what it makes of a rectangle.
+  Box ToView(const Box& inWorld) const;
+  Vec2 ToWorld(Vec2 inView) const { return Sight().Inverse().Apply(inView); }
+
+  void Wire(Wires& w) override;
+
+ private:
+  float size = wholeView;
 };
 
 }  // namespace engine

@@ -3,16 +3,13 @@
 #include <span>
 
 namespace engine {
-namespace {
 
-void Include(Box& all, const Box& box) {
+void Damage::Include(Box& all, const Box& box) {
   if (box.IsEmpty()) return;
   all = all.IsEmpty() ? box
                       : Box{std::min(all.left, box.left), std::min(all.bottom, box.bottom),
                             std::max(all.right, box.right), std::max(all.top, box.top)};
 }
-
-}  // namespace
 
 Box Damage::Since(const std::vector<Brush::Piece>& next) {
   std::span<const Brush::Piece> gone(last), come(next);

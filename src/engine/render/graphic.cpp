@@ -1,6 +1,7 @@
 #include "engine/render/graphic.h"
 
 #include "engine/app.h"
+#include "engine/render/camera.h"
 #include "engine/scene/node.h"
 
 namespace engine {
@@ -18,6 +19,11 @@ bool Graphic::Contains(Vec2 localPoint) const { return node->GetRect().Contains(
 void Layer::Set(std::string layer, int orderInLayer) {
   Change(sortingLayer, std::move(layer));
   Change(order, orderInLayer);
+}
+
+void Layer::SetCamera(Camera& next) {
+  camera = next;
+  MarkChanged();
 }
 
 }  // namespace engine

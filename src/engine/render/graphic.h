@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/geometry.h"
@@ -10,6 +11,7 @@
 namespace engine {
 
 class Brush;
+class Camera;
 class Material;
 
 /// Whatever has a say in the picture. Changing it marks the frame only while it can be seen.
@@ -56,6 +58,10 @@ class Group : public Visual {
  public:
   float Alpha() const { return alpha; }
   void SetAlpha(float next) { Change(alpha, next); }
+  /// Fades as one picture: what is covered stays covered. All below keeps together in the order of drawing. Costs a
+  /// texture, and only while it fades.
+  bool IsWhole() const { return isWhole; }
+  void SetWhole(bool next) { Change(isWhole, next); }
   /// Controls below react.
   bool isInteractable = true;
   /// Graphics below catch touches at all.
@@ -63,6 +69,7 @@ class Group : public Visual {
 
  private:
   float alpha = 1;
+  bool isWhole = false;
 };
 
 /// Takes its node's tree out of the order of the tree into a sorting layer. Lower ones are drawn first; 100 units
@@ -71,11 +78,18 @@ class Layer : public Visual {
  public:
   std::string sortingLayer;
   int order = 0;
-  /// Cameras of lower depth are drawn first; the interface's own camera has depth -1.
-  float cameraDepth = -1;
+  /// Cameras of lower depth are drawn first; the interface's own camera has depth -1. None: the one of the layer
+  /// above.
+  std::optional<float> cameraDepth;
 
   void Set(std::string layer, int orderInLayer);
-  void SetCameraDepth(float depth) { Change(cameraDepth, depth); }
+  void SetCameraDepth(std::optional<float> depth) { Change(cameraDepth, depth); }
+  /// This camera looks at the tree, at its own depth.
+  const Ref<Camera>& GetCamera() const { return camera; }
+  void SetCamera(Camera& next);
+
+ private:
+  Ref<Camera> camera;
 };
 
 /// What lies below its node shows only inside its rectangle.

@@ -18,7 +18,7 @@ class Material {
 
   explicit Material(std::string drawingKind);
 
-  /// "mask", "hole", "overlay": see program.cpp.
+  /// "mask", "hole", "overlay": the name of its shader.
   const std::string kind;
 
   /// Marks the frame as changed when the value differs.

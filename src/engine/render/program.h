@@ -13,7 +13,7 @@ class Material;
 /// that the material doesn't have is 0, or black for a texture.
 class Program {
  public:
-  /// "plain" or a material's kind; an unknown kind is logged and draws plainly.
+  /// "plain", or a material's kind: the package's shaders/KIND.glsl. An unknown kind is logged and draws plainly.
   /// Flat colour has programs of its own: looking a colour up in a texture is most of the work where there is no
   /// graphics card.
   Program(const std::string& kind, bool isFlat);
@@ -23,10 +23,6 @@ class Program {
 
   void Use(Vec2 viewSize, const Material* material) const;
 
-  /// A driver without a graphics card has a compiler of 50 MB that only works when something is drawn in a new way.
-  /// Its code leaves memory, and comes back by itself.
-  static void FreeCompiler();
-
  private:
   struct Uniform {
     std::string name;
@@ -34,7 +30,7 @@ class Program {
     unsigned type = 0;
     int unit = 0;  // of a texture
   };
-  void Build(const char* colorOfPixel, bool isFlat);
+  void Build(const std::string& colorOfPixel, bool isFlat);
   void ListUniforms();
   static void Set(const Uniform& uniform, const Material* material);
 

@@ -8,6 +8,7 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/platform/view.h"
+#include "engine/render/camera.h"
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
 #include "engine/render/program.h"
@@ -25,7 +26,7 @@ void Describe(unsigned place, int count, unsigned type, size_t offset) {
 }
 
 template <class T>
-void Fill(unsigned target, const std::vector<T>& content) {
+void Send(unsigned target, const std::vector<T>& content) {
   glBufferData(target, static_cast<GLsizeiptr>(content.size() * sizeof(T)), content.data(), GL_STREAM_DRAW);
 }
 
@@ -35,7 +36,7 @@ void Fill(unsigned target, const std::vector<T>& content) {
 /// picture waits for it. Unoptimised that takes little more than half the time, and draws as fast.
 void Screen::PrepareDriver() { setenv("GALLIVM_PERF", "nopt", 0); }
 
-Screen::Screen(App& shownApp) : app(shownApp), brush(shownApp.view) {
+Screen::Screen(App& shownApp) : app(shownApp), top(shownApp.view) {
   glGenVertexArrays(1, &vertexArray);
   glBindVertexArray(vertexArray);
   glGenBuffers(2, buffers);
@@ -56,50 +57,125 @@ Screen::~Screen() {
 bool Screen::Draw(bool isLastThere) {
   Texture::BeginPicture();
   Collect();
-  changed = damage.Since(brush.Pieces());
-  if (!isLastThere) changed = app.view.Bounds();
-  if (changed.IsEmpty()) return false;
-  changed = changed.Grown(1);
-  Upload();
-  if (!isLastThere) Clear();
-  DrawBatches();
+  int window = 0;
+  if (!sheets.empty()) glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
+  Box different = Differences(top);
+  if (!sheets.empty()) glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(window));
+  if (!isLastThere) different = app.view.Bounds();
+  if (different.IsEmpty()) return false;
+  if (!isLastThere) {  // the bars beside the view as well
+    glDisable(GL_SCISSOR_TEST);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  const Box area = app.view.Area();
+  DrawSheet(top, different, {area.left, area.bottom});
   return true;
 }
+
+// ---------------------------------------------------------------- what there is to see
 
 /// Once more when there were new pictures: read all at once, they are there much sooner.
 void Screen::Collect() {
   const auto stack = Stack::Build(app.scenes, app.view.Bounds());
   do {
-    brush.BeginPicture();
-    for (const StackEntry& entry : stack) {
-      if (entry.graphic && brush.Begin(entry))
-        Attempt(*entry.graphic, "drawing", [&] { entry.graphic->Draw(brush); });
-    }
+    sheetCount = 0;
+    top.brush.BeginPicture(true);
+    std::span<const StackEntry> rest(stack);
+    Fill(top, nullptr, rest);
   } while (Texture::ReadWanted());
+  sheets.resize(sheetCount);
 }
 
-/// The bars beside the view as well.
-void Screen::Clear() {
-  glDisable(GL_SCISSOR_TEST);
-  glClear(GL_COLOR_BUFFER_BIT);
+void Screen::Fill(Sheet& sheet, const Pane* pane, std::span<const StackEntry>& rest) {
+  while (!rest.empty()) {
+    const StackEntry& entry = rest.front();
+    const Pane* inner = entry.pane.get();
+    while (inner && inner != pane && inner->within.get() != pane) inner = inner->within.get();
+    if (inner != pane && !inner) return;
+    if (inner != pane) {
+      ShowPane(sheet, *inner, rest);
+      continue;
+    }
+    rest = rest.subspan(1);
+    if (entry.graphic && sheet.brush.Begin(entry))
+      Attempt(*entry.graphic, "drawing", [&] { entry.graphic->Draw(sheet.brush); });
+  }
 }
 
-void Screen::Upload() {
+/// Each effect makes a sheet out of the one before; the last one goes where the pane lies.
+void Screen::ShowPane(Sheet& on, const Pane& pane, std::span<const StackEntry>& rest) {
+  const auto effects = pane.camera ? pane.camera->Effects() : std::vector<const CameraEffect*>();
+  Sheet* made = &NextSheet();
+  Fill(*made, &pane, rest);
+  for (size_t i = 0; i + 1 < effects.size(); ++i) {
+    Sheet& next = NextSheet();
+    next.brush.Show(*made, 1, effects[i]);
+    made = &next;
+  }
+  on.brush.Show(*made, pane.alpha, effects.empty() ? nullptr : effects.back());
+}
+
+Sheet& Screen::NextSheet() {
+  if (sheetCount == sheets.size()) sheets.push_back(std::make_unique<Sheet>(app.view));
+  Sheet& sheet = *sheets[sheetCount++];
+  sheet.brush.BeginPicture(false);
+  return sheet;
+}
+
+// ---------------------------------------------------------------- what is drawn anew
+
+/// Where a sheet looks different. Those that it shows are up to date by then; what is covered isn't drawn.
+Box Screen::Differences(Sheet& sheet) {
+  Box all = sheet.damage.Since(sheet.brush.Pieces());
+  for (const Brush::Batch& batch : sheet.brush.Batches()) {
+    if (!batch.sheet) continue;
+    const Box below = Renew(*batch.sheet);
+    if (!below.IsEmpty()) Damage::Include(all, batch.isSpreading ? batch.bounds : below);
+  }
+  return all.IsEmpty() ? all : all.Grown(1);
+}
+
+Box Screen::Renew(Sheet& sheet) {
+  const Box area = app.view.Area();
+  Box different = Differences(sheet);
+  if (sheet.canvas.Fit(static_cast<int>(area.Width()), static_cast<int>(area.Height())))
+    different = app.view.Bounds();
+  if (!different.IsEmpty()) {
+    sheet.canvas.Use();
+    DrawSheet(sheet, different, {0, 0});
+  }
+  if (sheet.isBlurred) sheet.canvas.Shrink();
+  return different;
+}
+
+void Screen::DrawSheet(const Sheet& sheet, const Box& part, Vec2 firstPixel) {
+  const Box area = app.view.Area();
+  changed = part;
+  corner = firstPixel;
+  glViewport(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(area.Width()),
+             static_cast<int>(area.Height()));
+  glEnable(GL_SCISSOR_TEST);
+  if (&sheet != &top) {
+    constexpr float nothing[4] = {};
+    Limit(part);
+    glClearBufferfv(GL_COLOR, 0, nothing);
+  }
+  Upload(sheet.brush);
+  DrawBatches(sheet.brush);
+}
+
+void Screen::Upload(const Brush& brush) {
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-  Fill(GL_ARRAY_BUFFER, brush.Vertices());
+  Send(GL_ARRAY_BUFFER, brush.Vertices());
   std::vector<uint32_t> indices;
   for (const Brush::Batch& batch : brush.Batches()) {
     indices.insert(indices.end(), batch.indices.begin(), batch.indices.end());
   }
-  Fill(GL_ELEMENT_ARRAY_BUFFER, indices);
-  const Box area = app.view.Area();
-  glViewport(static_cast<int>(area.left), static_cast<int>(area.bottom), static_cast<int>(area.Width()),
-             static_cast<int>(area.Height()));
+  Send(GL_ELEMENT_ARRAY_BUFFER, indices);
 }
 
-void Screen::DrawBatches() {
-  glEnable(GL_SCISSOR_TEST);
+void Screen::DrawBatches(const Brush& brush) {
   const Brush::Batch* last = nullptr;
   size_t first = 0;
   for (const Brush::Batch& batch : brush.Batches()) {
@@ -114,8 +190,8 @@ void Screen::DrawBatches() {
 
 /// Telling the driver what it knows already costs more than a few hundred pixels.
 void Screen::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
-  const unsigned texture = batch.texture ? batch.texture->Handle() : 0;
-  if (!last || last->material != batch.material || !last->texture != !batch.texture) {
+  const unsigned texture = batch.texture ? batch.texture->Handle() : batch.sheet ? batch.sheet->canvas.Handle() : 0;
+  if (!last || last->material != batch.material || last->IsFlat() != batch.IsFlat()) {
     ProgramFor(batch).Use(app.view.Size(), batch.material);
   }
   if (!last || last->clip != batch.clip) Limit(Box::Common(batch.clip, changed));
@@ -125,19 +201,18 @@ void Screen::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
 
 /// Drawing goes to a part of the view only: to every pixel whose middle lies in it.
 void Screen::Limit(const Box& part) const {
-  const Box bounds = app.view.Bounds(), area = app.view.Area();
+  const Box bounds = app.view.Bounds();
   const float scale = app.view.PixelsPerUnit();
-  const auto pixel = [=](float corner, float from, float at) {
-    return static_cast<int>(std::ceil(corner + (at - from) * scale - 0.5f));
+  const auto pixel = [=](float first, float from, float at) {
+    return static_cast<int>(std::ceil(first + (at - from) * scale - 0.5f));
   };
-  const int left = pixel(area.left, bounds.left, part.left), right = pixel(area.left, bounds.left, part.right);
-  const int bottom = pixel(area.bottom, bounds.bottom, part.bottom),
-            top = pixel(area.bottom, bounds.bottom, part.top);
-  glScissor(left, bottom, std::max(0, right - left), std::max(0, top - bottom));
+  const int left = pixel(corner.x, bounds.left, part.left), right = pixel(corner.x, bounds.left, part.right);
+  const int bottom = pixel(corner.y, bounds.bottom, part.bottom), high = pixel(corner.y, bounds.bottom, part.top);
+  glScissor(left, bottom, std::max(0, right - left), std::max(0, high - bottom));
 }
 
 const Program& Screen::ProgramFor(const Brush::Batch& batch) {
-  const bool isFlat = !batch.texture;
+  const bool isFlat = batch.IsFlat();
   auto& program = programs[{batch.material ? batch.material->kind : "plain", isFlat}];
   if (!program) program = std::make_unique<Program>(batch.material ? batch.material->kind : "plain", isFlat);
   return *program;

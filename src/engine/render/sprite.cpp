@@ -1,10 +1,10 @@
 #include "engine/render/sprite.h"
 
-#include <array>
 #include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/render/stored_picture.h"
 #include "engine/render/texture.h"
 #include "engine/store/package.h"
 
@@ -13,12 +13,11 @@ namespace {
 
 using Json = nlohmann::json;
 
-/// Width and height stand in a PNG's first bytes.
 std::shared_ptr<Texture> Announce(const Package& package, const std::string& file) {
-  std::array<unsigned char, 24> head{};
-  std::ifstream(package.Folder() / file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
-  const auto number = [&](int at) { return head[at + 2] << 8 | head[at + 3]; };
-  return Texture::FromFile(file, number(16), number(20));
+  std::string head(StoredPicture::HEAD, '\0');
+  std::ifstream(package.Folder() / file, std::ios::binary).read(head.data(), StoredPicture::HEAD);
+  const StoredPicture picture = StoredPicture::ReadHead(head);
+  return Texture::FromFile(file, picture.width, picture.height);
 }
 
 Sprite::Edges ReadEdges(const Json& json) { return {json.at(0), json.at(1), json.at(2), json.at(3)}; }
@@ -61,6 +60,8 @@ Sprites::Sprites(const Package& package) {
     }
   });
 }
+
+Sprites::~Sprites() { Texture::ForgetFiles(); }
 
 SpriteRef Sprites::Find(std::string_view name) const {
   const auto found = sprites.find(name);

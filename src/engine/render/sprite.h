@@ -37,6 +37,8 @@ using SpriteRef = std::shared_ptr<const Sprite>;
 class Sprites {
  public:
   explicit Sprites(const Package& package);
+  ~Sprites();
+  Sprites(const Sprites&) = delete;
 
   /// None when there is no such sprite; that is logged once a name.
   SpriteRef Find(std::string_view name) const;

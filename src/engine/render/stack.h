@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,8 +9,16 @@
 
 namespace engine {
 
+class Camera;
 class Graphic;
 class Scenes;
+
+/// What is drawn by itself first and then shown as one: half faded, or through a camera's effects.
+struct Pane {
+  std::shared_ptr<const Pane> within;  // none: the screen
+  float alpha = 1;
+  const Camera* camera = nullptr;  // whose effects it gets
+};
 
 /// One graphic of the present picture, with what its ancestors do to it.
 struct StackEntry {
@@ -19,15 +28,22 @@ struct StackEntry {
   bool catchesTouch = true;  // the graphic wants touches, and its groups let it have them
   Box clip;                  // in the view
   float cameraDepth = -1;
+  const Camera* camera = nullptr;  // who looks at it; none: it lies in the view as it stands
+  std::shared_ptr<const Pane> pane;
+
+  /// Where in its scene a place of the view is.
+  Vec2 ToWorld(Vec2 inView) const;
 };
 
 /// The order of drawing, bottom first: camera depth, sorting layer, order, depth (the farther first), then the
-/// order of the tree. Drawing and touching both go by it, so that what one sees is what one touches.
+/// order of the tree. Where a camera looks, depth goes before order. Drawing and touching both go by it, so that
+/// what one sees is what one touches.
 class Stack {
  public:
   /// From back to front; a layer that isn't named here counts as the first.
   static void SetSortingLayers(std::vector<std::string> names);
   static int SortingLayerIndex(const std::string& name);
+  static bool IsSortingLayer(const std::string& name);
 
   static std::vector<StackEntry> Build(const Scenes& scenes, const Box& view);
 };

@@ -5,7 +5,8 @@
 
 #include <algorithm>
 #include <atomic>
-#include <future>
+#include <chrono>
+#include <map>
 #include <set>
 #include <stdexcept>
 
@@ -17,6 +18,8 @@ namespace engine {
 namespace {
 
 unsigned long picture = 0;
+/// When the old ones go; 0 while nobody has asked.
+unsigned long freedAfter = 0;
 
 /// Pictures are read by several threads.
 size_t NewLook() {
@@ -24,9 +27,20 @@ size_t NewLook() {
   return ++last;
 }
 
-/// Never freed: a texture may end after every other static thing.
-std::set<const Texture*>& OnCard() {
+/// Those that take memory. Never freed: a texture may end after every other static thing.
+std::set<const Texture*>& Held() {
   static auto& textures = *new std::set<const Texture*>;
+  return textures;
+}
+
+/// For the page that comes.
+std::vector<std::shared_ptr<const Texture>>& Ahead() {
+  static auto& textures = *new std::vector<std::shared_ptr<const Texture>>;
+  return textures;
+}
+
+std::map<std::string, std::weak_ptr<Texture>>& Files() {
+  static auto& textures = *new std::map<std::string, std::weak_ptr<Texture>>;
   return textures;
 }
 
@@ -56,34 +70,44 @@ bool Premultiply(std::vector<uint8_t>& pixels) {
 
 }  // namespace
 
-struct Texture::Pixels {
-  int width = 0, height = 0;
-  std::vector<uint8_t> bytes;
-  bool isOpaque = false;
-};
+StoredPicture Texture::Decode(std::string_view encoded) {
+  if (!StoredPicture::Is(encoded)) return DecodeForeign(encoded);
+  StoredPicture stored = StoredPicture::Read(encoded);
+  return stored.jpeg.empty() ? std::move(stored) : DecodeForeign(stored.jpeg);
+}
 
-Texture::Pixels Texture::Decode(std::string_view encoded) {
+/// The package has checked JPEGs only. What comes from elsewhere may claim any size.
+StoredPicture Texture::DecodeForeign(std::string_view encoded) {
   [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // by one thread alone
+  constexpr size_t pngSizes = 16;
+  if (encoded.starts_with("\x89PNG") && encoded.size() > pngSizes + 8) {
+    const auto isLong = [&](size_t at) { return encoded[at] || encoded[at + 1] || (encoded[at + 2] & 0xe0); };
+    if (isLong(pngSizes) || isLong(pngSizes + 4)) throw std::runtime_error("it is larger than any screen");
+  }
   const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), static_cast<int>(encoded.size())), 1),
                      SDL_FreeSurface);
   if (!read) throw std::runtime_error(SDL_GetError());
-  Pixels pixels{read->w, read->h, std::vector<uint8_t>(static_cast<size_t>(read->w) * read->h * 4), false};
-  const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(pixels.bytes.data(), read->w, read->h, 32, read->w * 4,
+  StoredPicture picture{.width = read->w, .height = read->h};
+  picture.pixels.resize(static_cast<size_t>(read->w) * read->h * 4);
+  const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), read->w, read->h, 32, read->w * 4,
                                                           SDL_PIXELFORMAT_RGBA32),
                        SDL_FreeSurface);
   SDL_SetSurfaceBlendMode(read.get(), SDL_BLENDMODE_NONE);
   if (!target || SDL_BlitSurface(read.get(), nullptr, target.get(), nullptr) != 0) {
     throw std::runtime_error(SDL_GetError());
   }
-  pixels.isOpaque = Premultiply(pixels.bytes);
-  return pixels;
+  picture.isOpaque = Premultiply(picture.pixels);
+  return picture;
 }
 
 Texture::Texture() : look(NewLook()) {}
 
-std::shared_ptr<Texture> Texture::FromFile(std::string file, int width, int height) {
+std::shared_ptr<Texture> Texture::FromFile(const std::string& file, int width, int height) {
+  auto& known = Files()[file];
+  if (auto same = known.lock()) return same;
   std::shared_ptr<Texture> made(new Texture);
-  made->file = std::move(file);
+  known = made;
+  made->file = file;
   made->width = width;
   made->height = height;
   return made;
@@ -102,8 +126,8 @@ std::shared_ptr<Texture> Texture::FromPixels(int width, int height, Format forma
 std::shared_ptr<Texture> Texture::FromEncoded(std::string_view encoded) {
   std::shared_ptr<Texture> made;
   Attempt("Picture", [&] {
-    Pixels read = Decode(encoded);
-    made = FromPixels(read.width, read.height, Format::Color, std::move(read.bytes));
+    StoredPicture read = Decode(encoded);
+    made = FromPixels(read.width, read.height, Format::Color, std::move(read.pixels));
     made->isOpaque = read.isOpaque;
   });
   return made;
@@ -115,10 +139,11 @@ Texture::~Texture() {
 }
 
 void Texture::Free() const {
-  if (!handle) return;
-  glDeleteTextures(1, &handle);
+  if (handle) glDeleteTextures(1, &handle);
   handle = 0;
-  OnCard().erase(this);
+  if (!file.empty()) std::vector<uint8_t>().swap(pixels);
+  coming = {};
+  Held().erase(this);
 }
 
 bool Texture::IsReadable() const {
@@ -130,27 +155,37 @@ bool Texture::IsReadable() const {
   return false;
 }
 
-bool Texture::ReadWanted() {
-  const auto textures = std::exchange(Wanted(), {});
-  if (textures.empty()) return false;
-  const auto read = [&package = App::Get().package](const std::string& file) {
-    const auto encoded = package.Read(file);
+void Texture::BeginReading(std::launch way) const {
+  if (coming.valid()) return;
+  Held().insert(this);
+  coming = std::async(way, [&package = App::Get().package, name = file] {
+    const auto encoded = package.Read(name);
     if (!encoded) throw std::runtime_error("there is no such file");
     return Decode(*encoded);
-  };
-  std::vector<std::future<Pixels>> reads;
-  const auto way = textures.size() > 1 ? std::launch::async : std::launch::deferred;
-  for (const Texture* texture : textures) reads.push_back(std::async(way, read, texture->file));
-  for (size_t i = 0; i < textures.size(); ++i) {
-    const Texture& texture = *textures[i];
-    texture.isFailed = !Attempt("Picture " + texture.file, [&] { texture.Take(reads[i].get()); });
-  }
-  return true;
+  });
 }
 
-void Texture::Take(Pixels read) const {
+void Texture::EndReading() const {
+  isFailed = !Attempt("Picture " + file, [this] { Take(std::exchange(coming, {}).get()); });
+}
+
+void Texture::ReadAhead(const std::shared_ptr<Texture>& texture) {
+  if (!texture || texture->file.empty() || texture->isFailed) return;
+  Ahead().push_back(texture);
+  if (!texture->handle && texture->pixels.empty()) texture->BeginReading(std::launch::async);
+}
+
+bool Texture::ReadWanted() {
+  const auto textures = std::exchange(Wanted(), {});
+  const auto way = textures.size() > 1 ? std::launch::async : std::launch::deferred;
+  for (const Texture* texture : textures) texture->BeginReading(way);
+  for (const Texture* texture : textures) texture->EndReading();
+  return !textures.empty();
+}
+
+void Texture::Take(StoredPicture read) const {
   if (read.width != width || read.height != height) throw std::runtime_error("it has another size than expected");
-  pixels = std::move(read.bytes);
+  pixels = std::move(read.pixels);
   isOpaque = read.isOpaque;
   for (Part& part : watched) part.color = FindColor(part.pixels);
 }
@@ -179,13 +214,22 @@ std::optional<Color> Texture::FindColor(const Box& part) const {
 
 unsigned Texture::Handle() const {
   if (!IsReadable()) ReadWanted();
-  if (handle || pixels.empty()) return handle;
+  if (pixels.empty()) return handle;
+  if (!handle) Allocate();
+  glBindTexture(GL_TEXTURE_2D, handle);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, format == Format::Color ? GL_RGBA : GL_RED,
+                  GL_UNSIGNED_BYTE, pixels.data());
+  std::vector<uint8_t>().swap(pixels);  // an assignment would keep the memory
+  return handle;
+}
+
+void Texture::Allocate() const {
   const bool isColor = format == Format::Color;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
-  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, width, height, 0, isColor ? GL_RGBA : GL_RED,
-               GL_UNSIGNED_BYTE, pixels.data());
+               GL_UNSIGNED_BYTE, nullptr);
   for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
     glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
   }
@@ -195,9 +239,7 @@ unsigned Texture::Handle() const {
       glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     }
   }
-  std::vector<uint8_t>().swap(pixels);  // an assignment would keep the memory
-  OnCard().insert(this);
-  return handle;
+  Held().insert(this);
 }
 
 void Texture::Update(int x, int y, int partWidth, int partHeight, const uint8_t* part) {
@@ -217,18 +259,53 @@ void Texture::Update(int x, int y, int partWidth, int partHeight, const uint8_t*
   }
 }
 
-void Texture::BeginPicture() { ++picture; }
+void Texture::BeginPicture() {
+  if (freedAfter != 0 && picture >= freedAfter) FreeOld();
+  SendAhead();
+  ++picture;
+}
 
-void Texture::FreeUnused() {
-  const auto present = OnCard();
-  for (const Texture* texture : present) {
-    if (texture->lastPicture != picture && !texture->file.empty()) texture->Free();
+/// A few millions of bytes a picture: all at once would hold up the page. Room for a texture takes as long as
+/// filling it.
+void Texture::SendAhead() {
+  constexpr size_t most = 6'000'000;
+  size_t sent = 0;
+  for (const auto& texture : Ahead()) {
+    const auto& coming = texture->coming;
+    if (coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
+    if (coming.valid()) texture->EndReading();
+    while (!texture->pixels.empty() && sent < most) {
+      sent += texture->pixels.size();
+      texture->handle ? void(texture->Handle()) : texture->Allocate();
+    }
   }
 }
 
+void Texture::FreeUnused() {
+  constexpr unsigned long patience = 6;
+  freedAfter = picture + patience;
+}
+
+void Texture::FreeOld() {
+  freedAfter = 0;
+  const auto kept = std::exchange(Ahead(), {});
+  const auto isKept = [&](const Texture* texture) {
+    return std::ranges::any_of(kept, [&](const auto& each) { return each.get() == texture; });
+  };
+  const auto present = Held();
+  for (const Texture* texture : present) {
+    if (texture->lastPicture != picture && !texture->file.empty() && !isKept(texture)) texture->Free();
+  }
+}
+
+void Texture::ForgetFiles() {
+  Ahead().clear();
+  Files().clear();
+}
+
 void Texture::ForgetAll() {
-  for (const Texture* texture : OnCard()) texture->handle = 0;
-  OnCard().clear();
+  for (const Texture* texture : Held()) texture->handle = 0;
+  Ahead().clear();
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -8,6 +9,7 @@
 #include <vector>
 
 #include "engine/base/geometry.h"
+#include "engine/render/stored_picture.h"
 
 namespace engine {
 
@@ -17,9 +19,9 @@ class Texture {
  public:
   enum class Format { Color, Alpha };  // premultiplied colour; coverage alone (text)
 
-  /// A picture file of the package; its size is known before its pixels are.
-  static std::shared_ptr<Texture> FromFile(std::string file, int width, int height);
-  /// What a picture file holds (PNG, JPEG); none when it can't be read.
+  /// A picture file of the package; its size is known before its pixels are. One and the same for all who hold it.
+  static std::shared_ptr<Texture> FromFile(const std::string& file, int width, int height);
+  /// What a picture file holds (as the package stores it, PNG, JPEG); none when it can't be read.
   static std::shared_ptr<Texture> FromEncoded(std::string_view encoded);
   static std::shared_ptr<Texture> FromPixels(int width, int height, Format format, std::vector<uint8_t> pixels);
   ~Texture();
@@ -47,6 +49,11 @@ class Texture {
   /// Reads what was wanted, all files side by side; answers whether there were any. One that can't be read is
   /// logged once and draws as nothing.
   static bool ReadWanted();
+  /// Begins to read a file beside the game, for a page that is about to come. Until that page ends, nobody frees
+  /// it.
+  static void ReadAhead(const std::shared_ptr<Texture>& texture);
+  /// Whether it takes memory, here or on the graphics card.
+  bool IsHeld() const { return handle || !pixels.empty() || coming.valid(); }
   /// Nothing shines through. Known from the moment it is readable.
   bool IsOpaque() const { return isOpaque; }
   /// Another number for each texture, and for what it shows after a change.
@@ -56,9 +63,11 @@ class Texture {
 
   /// What is drawn from here on belongs to a new picture.
   static void BeginPicture();
-  /// Takes the package's textures that the present picture doesn't show off the graphics card. They come back by
-  /// themselves.
+  /// Frees the package's textures that aren't shown a few pictures later: by then the next page stands, with all that
+  /// frames it. What was read ahead stays this once. They come back by themselves.
   static void FreeUnused();
+  /// The package is gone: from here on, files are another one's.
+  static void ForgetFiles();
   /// The graphics driver is gone with all that it held.
   static void ForgetAll();
 
@@ -71,14 +80,20 @@ class Texture {
     std::optional<Color> color;
   };
   std::optional<Color> FindColor(const Box& part) const;
-  struct Pixels;
-  static Pixels Decode(std::string_view encoded);
-  void Take(Pixels read) const;
+  static StoredPicture Decode(std::string_view encoded);
+  static StoredPicture DecodeForeign(std::string_view encoded);
+  static void FreeOld();
+  static void SendAhead();
+  void BeginReading(std::launch way) const;
+  void EndReading() const;
+  void Allocate() const;
+  void Take(StoredPicture read) const;
 
   size_t look;
   int width = 0, height = 0;
   Format format = Format::Color;
   std::string file;
+  mutable std::future<StoredPicture> coming;
   mutable std::vector<uint8_t> pixels;
   mutable std::vector<Part> watched;
   mutable unsigned handle = 0;

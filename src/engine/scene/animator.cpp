@@ -20,6 +20,12 @@ Vec3 ValueAt(const std::vector<Clip::Key>& keys, float at) {
   return Lerp(from.value, next->value, Eased(next->ease, (at - from.at) / (next->at - from.at)));
 }
 
+float AlphaOf(const Node& node) {
+  if (const auto* group = node.Get<Group>()) return group->Alpha();
+  const auto* graphic = node.Get<Graphic>();
+  return graphic ? graphic->CrossFade() : 1;
+}
+
 void SetAlpha(Node& node, float alpha) {
   if (auto* group = node.Get<Group>()) return group->SetAlpha(alpha);
   if (auto* graphic = node.Get<Graphic>()) graphic->SetCrossFade(alpha);
@@ -27,63 +33,130 @@ void SetAlpha(Node& node, float alpha) {
 
 }  // namespace
 
-void Animator::Play(std::string_view state) {
-  const auto found = states.find(state);
-  if (found == states.end())
-    return LogError("\"" + node->name + "\" has no animation \"" + std::string(state) + "\"");
+bool Animator::Knows(std::string_view state) const {
+  if (states.contains(state)) return true;
+  LogError("\"" + node->name + "\" has no animation \"" + std::string(state) + "\"");
+  return false;
+}
+
+void Animator::Play(std::string_view state, float from) {
+  if (!Knows(state)) return;
+  waiting.clear();
+  Begin(std::string(state), from);
+}
+
+void Animator::Queue(std::string_view state) {
+  if (!Knows(state)) return;
+  if (!clip) return Begin(std::string(state), 0);
+  waiting.emplace_back(state);
+}
+
+void Animator::Begin(const std::string& state, float from) {
   if (!std::exchange(isStepped, true)) App::Get().clips.Add(*this);
   current = state;
-  clip = found->second;
-  time = 0;
-  nextEvent = 0;
+  clip = states.find(state)->second;
+  time = from;
+  const auto isLater = [from](const Clip::Event& event) { return event.at >= from; };
+  nextEvent =
+      static_cast<size_t>(std::find_if(clip->events.begin(), clip->events.end(), isLater) - clip->events.begin());
+  pose.clear();
+  blended = 0;
+  if (blend > 0) {
+    for (const Clip::Track& track : clip->tracks) pose.push_back(Now(track));
+  }
   ++playCount;
-  Show(0);
+  Show(time);
   entered.Emit(current);
 }
 
-void Animator::Step(double seconds) {
+void Animator::Finish() {
   if (!clip) return;
+  pose.clear();
+  Advance(std::max(0.f, clip->seconds - time), true);
+}
+
+void Animator::Step(double seconds) {
+  blended += static_cast<float>(seconds);
+  if (blended >= blend) pose.clear();
+  if (clip) Advance(static_cast<float>(seconds) * pace, false);
+}
+
+void Animator::Advance(float seconds, bool isLast) {
   const auto playing = clip;
   const int played = playCount;
   const auto isStillPlaying = [&] { return played == playCount && !IsGone(); };
-  time += static_cast<float>(seconds);
+  time += seconds;
   const bool isOver = time >= playing->seconds - 1e-5f;
-  Show(isOver && !playing->isLoop ? playing->seconds : std::min(time, playing->seconds));
-  if (isOver && !playing->isLoop) clip = nullptr;  // before its events: they may play the next one
+  const bool isEnd = isOver && (!playing->isLoop || isLast || !waiting.empty());
+  Show(isEnd ? playing->seconds : std::min(time, playing->seconds));
+  if (isEnd) clip = nullptr;  // before its events: they may play the next one
   while (isStillPlaying() && nextEvent < playing->events.size() && playing->events[nextEvent].at <= time + 1e-5f) {
     Call(playing->events[nextEvent++].call);
   }
   if (!isOver || !isStillPlaying()) return;
   time = std::fmod(time, std::max(playing->seconds, 1e-3f));
   nextEvent = 0;
-  if (!playing->isLoop) finished.Emit(playing->name);
+  (playing->isLoop ? looped : finished).Emit(playing->name);
+  if (!isEnd || !isStillPlaying() || waiting.empty()) return;
+  const std::string next = std::move(waiting.front());
+  waiting.pop_front();
+  Begin(next, 0);
 }
 
 void Animator::Show(float at) {
-  for (const Clip::Track& track : clip->tracks) {
-    Node* target = track.node.empty() ? node : node->Find(track.node);
-    if (!target || track.keys.empty()) continue;
-    const Vec3 value = ValueAt(track.keys, at);
-    switch (track.value) {
-      case Clip::Value::Position:
-        target->SetPosition(value);
-        break;
-      case Clip::Value::Offset:
-        target->SetPosition(restOffsets.try_emplace(track.node, target->Position()).first->second + value);
-        break;
-      case Clip::Value::Scale:
-        target->SetScale(value);
-        break;
-      case Clip::Value::Rotation:
-        target->SetRotation(value);
-        break;
-      case Clip::Value::Alpha:
-        SetAlpha(*target, value.x);
-        break;
-      case Clip::Value::Active:
-        target->SetActive(value.x > 0.5f);
-        break;
-    }
+  for (size_t i = 0; i < clip->tracks.size(); ++i) {
+    const Clip::Track& track = clip->tracks[i];
+    if (track.keys.empty()) continue;
+    Vec3 value = ValueAt(track.keys, at);
+    if (i < pose.size() && track.value != Clip::Value::Active) value = Lerp(pose[i], value, blended / blend);
+    Set(track, value);
+  }
+}
+
+Node* Animator::Target(const Clip::Track& track) const {
+  return track.node.empty() ? node : node->Find(track.node);
+}
+
+Vec3 Animator::Rest(const Clip::Track& track, const Node& target) {
+  return restOffsets.try_emplace(track.node, target.Position()).first->second;
+}
+
+Vec3 Animator::Now(const Clip::Track& track) {
+  Node* target = Target(track);
+  if (!target) return {};
+  switch (track.value) {
+    case Clip::Value::Position:
+      return target->Position();
+    case Clip::Value::Offset:
+      return target->Position() - Rest(track, *target);
+    case Clip::Value::Scale:
+      return target->Scale();
+    case Clip::Value::Rotation:
+      return target->Rotation();
+    case Clip::Value::Alpha:
+      return {AlphaOf(*target), 0, 0};
+    case Clip::Value::Active:
+      break;
+  }
+  return {};
+}
+
+void Animator::Set(const Clip::Track& track, Vec3 value) {
+  Node* target = Target(track);
+  if (!target) return;
+  switch (track.value) {
+    case Clip::Value::Position:
+      return target->SetPosition(value);
+    case Clip::Value::Offset:
+      return target->SetPosition(Rest(track, *target) + value);
+    case Clip::Value::Scale:
+      return target->SetScale(value);
+    case Clip::Value::Rotation:
+      return target->SetRotation(value);
+    case Clip::Value::Alpha:
+      return SetAlpha(*target, value.x);
+    case Clip::Value::Active:
+      return target->SetActive(value.x > 0.5f);
   }
 }
 

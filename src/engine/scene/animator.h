@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 #include <string>
@@ -40,27 +41,49 @@ struct Clip {
 class Animator : public Component {
  public:
   std::map<std::string, std::shared_ptr<const Clip>, std::less<>> states;
+  /// 2 is twice as fast.
+  float pace = 1;
+  /// So many seconds lead from where everything stands into the next clip. Figures take 0.08; what has to be exact
+  /// from its first frame on takes none.
+  float blend = 0;
 
-  /// From the start, also when this state is playing. An unknown state changes nothing and is logged.
-  void Play(std::string_view state);
+  /// From the start, or from a moment of it, also when this state is playing. Nothing waits behind it any more. An
+  /// unknown state changes nothing and is logged.
+  void Play(std::string_view state, float from = 0);
+  /// Follows when the present clip ends, a loop at its loop's end; at once when nothing plays.
+  void Queue(std::string_view state);
+  /// The present clip, also a loop, is at its end now, with all that is due by then. What waits behind it begins.
+  void Finish();
   const std::string& Current() const { return current; }
   bool IsPlaying() const { return clip != nullptr; }
 
   Signal<std::string> entered;
   Signal<std::string> finished;
+  /// At the end of each round of a loop.
+  Signal<std::string> looped;
 
  private:
+  bool Knows(std::string_view state) const;
+  void Begin(const std::string& state, float from);
   void Step(double seconds);
+  void Advance(float seconds, bool isLast);
   void Show(float at);
+  Node* Target(const Clip::Track& track) const;
+  Vec3 Rest(const Clip::Track& track, const Node& target);
+  Vec3 Now(const Clip::Track& track);
+  void Set(const Clip::Track& track, Vec3 value);
   void Call(const std::string& event);
 
   std::string current;
   std::shared_ptr<const Clip> clip;
+  std::deque<std::string> waiting;
   float time = 0;
   size_t nextEvent = 0;
   int playCount = 0;
   bool isStepped = false;
   std::map<std::string, Vec3> restOffsets;  // where nodes stood before the first "offset" track moved them
+  std::vector<Vec3> pose;                   // how the clip's tracks stood when it began, while that still shows
+  float blended = 0;
 
   friend class Clips;
 };

@@ -13,7 +13,8 @@ class Node;
 class Wires;
 
 /// What a node does. Its steps, in the order of its life:
-///   Wire       names its references and settings, for a component that a layout places
+///   Wire       names its references and settings, for a component that a layout places (before it, WireBase does
+///              the same for a base class, so that nobody who overrides Wire has to think of it)
 ///   Awake      once, inside the instantiation (for an inactive node: when it is first activated)
 ///   OnEnable   whenever it becomes enabled on an active node
 ///   Start      once, before its first Update
@@ -37,6 +38,7 @@ class Component : public Object {
   void StopRoutines();
 
   virtual void Wire(Wires&) {}
+  virtual void WireBase(Wires&) {}
   /// Called by name from an animation; answers whether the component knows the event.
   virtual bool OnEvent(std::string_view) { return false; }
 

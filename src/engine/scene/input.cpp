@@ -119,7 +119,7 @@ Graphic* Input::Hit(Vec2 position) const {
     Graphic* graphic = entry->graphic.Get();
     if (!entry->catchesTouch || !graphic->catchesTouch || !entry->clip.Contains(position)) continue;
     if (graphic->node->WorldMatrix().IsFlat()) continue;
-    if (graphic->Contains(graphic->node->ToLocal(position))) return graphic;
+    if (graphic->Contains(graphic->node->ToLocal(entry->ToWorld(position)))) return graphic;
   }
   return nullptr;
 }

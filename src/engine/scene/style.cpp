@@ -85,6 +85,10 @@ const TextStyle& Styles::Text(std::string_view name) const {
   return plain;
 }
 
+bool Styles::HasLook(std::string_view control, std::string_view name) const {
+  return looks.contains(std::string(control) + " " + std::string(name));
+}
+
 const Styles::Attributes& Styles::Look(std::string_view control, std::string_view name) const {
   static const Attributes none;
   const auto found = looks.find(std::string(control) + " " + std::string(name));

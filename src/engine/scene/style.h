@@ -33,6 +33,7 @@ class Styles {
   /// The look of a control: Look("button", "primary") are the attributes of <button name="primary" .../>.
   using Attributes = std::map<std::string, std::string, std::less<>>;
   const Attributes& Look(std::string_view control, std::string_view name) const;
+  bool HasLook(std::string_view control, std::string_view name) const;
 
  private:
   std::map<std::string, Color, std::less<>> colors;

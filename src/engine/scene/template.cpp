@@ -9,6 +9,8 @@
 
 #include "engine/app.h"
 #include "engine/render/graphic.h"
+#include "engine/render/stack.h"
+#include "engine/render/texture.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/style.h"
@@ -181,7 +183,9 @@ class TemplateBuild {
       Wires::Attributes attributes;
       for (const auto& attribute : xml.attributes()) attributes[attribute.name()] = attribute.value();
       Wires wires(*component, attributes, place);
-      component->Wire(wires);
+      // Each for itself: the rest of a page still works without one of its parts.
+      Attempt(*component, "WireBase", [&, part = component] { part->WireBase(wires); });
+      Attempt(*component, "Wire", [&, part = component] { part->Wire(wires); });
     }
     return top;
   }
@@ -192,12 +196,12 @@ class TemplateBuild {
     node.reference = xml.attribute("ref").value();
     if (!xml.attribute("active").as_bool(true)) node.SetActive(false);
     Place(node, xml);
-    AddFrame(node, xml);
     ElementBuild build{templates, xml, node, place, &node};
+    AddFrame(build);
     const auto& elements = Registry<Element>();
     const auto element = elements.find(std::string_view(xml.name()));
     if (element != elements.end()) {
-      element->second(build);
+      Attempt(place, [&] { element->second(build); });
     } else if (std::strcmp(xml.name(), "node") != 0) {
       build.Complain("there is no element <" + std::string(xml.name()) + ">");
     }
@@ -220,11 +224,19 @@ class TemplateBuild {
     parent.Adopt(std::move(made));
   }
 
-  void AddFrame(Node& node, const pugi::xml_node& xml) {
-    if (const auto alpha = xml.attribute("alpha")) node.Add<Group>().SetAlpha(alpha.as_float());
+  void AddFrame(const ElementBuild& build) {
+    Node& node = build.node;
+    const pugi::xml_node& xml = build.xml;
+    if (const auto alpha = xml.attribute("alpha")) {
+      auto& group = node.Add<Group>();
+      group.SetAlpha(alpha.as_float());
+      group.SetWhole(xml.attribute("whole").as_bool());
+    }
     if (const auto layer = xml.attribute("layer")) {
-      const std::vector<std::string> words = Words(layer.value());
-      node.Add<Layer>().Set(words.at(0), static_cast<int>(Number(words, 1)));
+      std::vector<std::string> words = Words(layer.value());
+      words.resize(2);
+      if (!Stack::IsSortingLayer(words[0])) build.Complain("there is no sorting layer \"" + words[0] + "\"");
+      node.Add<Layer>().Set(words[0], static_cast<int>(Number(words, 1)));
     }
     if (xml.attribute("window").as_bool()) node.Add<Window>();
     if (const auto clips = xml.attribute("clips")) node.Add<Animator>().states = templates.ClipsOf(clips.value());
@@ -263,11 +275,6 @@ std::string Templates::Key(std::string_view path) {
 }
 
 bool Templates::Has(std::string_view path) const { return files.contains(Key(path)); }
-
-void Templates::Alias(std::string_view path, std::string_view target) {
-  const auto found = files.find(Key(target));
-  if (found != files.end()) files.emplace(Key(path), found->second);
-}
 
 std::vector<std::string> Templates::All() const {
   std::vector<std::string> keys;
@@ -327,6 +334,36 @@ Node* Templates::Instantiate(std::string_view path, Node* parent) {
   auto made = Make(path);
   if (!made) return nullptr;
   return &(parent ? *parent : App::Get().scenes.Active().Root()).Adopt(std::move(made));
+}
+
+void Templates::ReadPicturesAhead(std::string_view path) {
+  const Layout* layout = Has(path) ? Load(path) : nullptr;
+  if (layout) ReadPicturesAhead(layout->document.document_element());
+}
+
+void Templates::ReadPicturesAhead(const pugi::xml_node& xml) {
+  const auto& readers = Registry<ReadAhead>();
+  const auto readSprite = [this](std::string_view name) {
+    if (sprites.Has(name)) Texture::ReadAhead(sprites.Find(name)->texture);
+  };
+  for (const auto& attribute : xml.attributes()) {
+    const auto reader = readers.find(std::string_view(attribute.name()));
+    reader == readers.end() ? readSprite(attribute.value()) : reader->second(attribute.value());
+  }
+  if (const char* style = xml.attribute("style").value(); styles.HasLook(xml.name(), style)) {
+    const auto& look = styles.Look(xml.name(), style);
+    for (const auto& [name, value] : look) readSprite(value);
+    const auto ink = look.find("icons");
+    readSprite(std::string("icon-") + xml.attribute("icon").value() + "-" +
+               (ink == look.end() ? "ink" : ink->second));
+  }
+  for (const char* part : {"template", "row", "ahead"})
+    ReadPicturesAhead(std::string_view(xml.attribute(part).value()));
+  for (const auto& child : xml.children()) ReadPicturesAhead(child);
+}
+
+bool Templates::AddReadAhead(const char* attribute, ReadAhead read) {
+  return Registry<ReadAhead>().emplace(attribute, std::move(read)).second;
 }
 
 bool Templates::AddKind(const char* name, MakeComponent make) {

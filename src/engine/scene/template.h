@@ -38,7 +38,7 @@ class Templates {
   Templates(const Package& package, const Styles& styles, const Sprites& sprites);
   ~Templates();
 
-  /// Paths count with and without "" in front, and in any case.
+  /// Paths count in any case: "menu/MenuRow".
   bool Has(std::string_view path) const;
   /// A tree that belongs to nobody yet; none (and a log line) when there is no such layout.
   /// A layout may leave words open ("$icon"); given ones are filled in.
@@ -46,8 +46,9 @@ class Templates {
   std::unique_ptr<Node> Make(std::string_view path, const Words& words = {});
   /// Makes it and puts it under the parent, or on top of the active scene; its components awake inside this call.
   Node* Instantiate(std::string_view path, Node* parent = nullptr);
-  /// A further name for a layout.
-  void Alias(std::string_view path, std::string_view target);
+  /// Begins to read the pictures that a layout names, beside the game. Where code adds another layout later, the first
+  /// one names that: ahead="page/TextPage".
+  void ReadPicturesAhead(std::string_view path);
   /// The animations (<clip> elements) that a layout file holds, by name.
   const std::map<std::string, std::shared_ptr<const Clip>, std::less<>>& ClipsOf(std::string_view path);
   /// All layouts there are.
@@ -57,6 +58,9 @@ class Templates {
   static bool AddKind(const char* name, MakeComponent make);
   /// Every element that engine and game know, by tag.
   static bool AddElement(const char* tag, Element element);
+  /// How to read ahead what an attribute names, unless it is a sprite.
+  using ReadAhead = std::function<void(const std::string& value)>;
+  static bool AddReadAhead(const char* attribute, ReadAhead read);
 
   const Styles& styles;
   const Sprites& sprites;
@@ -65,6 +69,7 @@ class Templates {
   struct Layout;
   const Layout* Load(std::string_view path);
   const Layout* LoadWith(std::string_view path, const Words& words);
+  void ReadPicturesAhead(const pugi::xml_node& xml);
   static std::string Key(std::string_view path);
 
   const Package& package;

@@ -1,5 +1,8 @@
 #include "engine/scene/tween.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
@@ -30,15 +33,45 @@ struct Tween::State {
       const double round = std::fmod(share, 2);
       share = round <= 1 ? round : 2 - round;
     }
-    const bool isEnd = !isBackAndForth && share >= 1 - 1e-6;
-    const float eased = isEnd ? 1 : Eased(ease, static_cast<float>(share));
+    if (!isBackAndForth && share >= 1 - 1e-6) return End();
+    const float eased = Eased(ease, static_cast<float>(share));
     move(eased);
-    if (onStep && before != time) onStep(eased);
-    if (!isEnd) return;
-    isRunning = false;
+    if (onStep && isRunning && before != time) onStep(eased);
+  }
+
+  /// Without end there is none but the place where it began.
+  void End() {
+    isRunning = false;  // whoever finishes it from inside does it once
+    const float last = isBackAndForth ? 0 : 1;
+    if (!move) move = begin();
+    move(last);
+    if (onStep) onStep(last);
     if (onEnd) onEnd();
   }
+
+  /// Seconds to its end.
+  double Left() const { return std::max(0.0, delay + seconds - time); }
+  bool IsOn() const { return isRunning && owner; }
+
+  /// What it does belongs to its owner: a failure ends this tween alone.
+  template <class Act>
+  void Try(Act act) {
+    if (!Attempt(*owner, "tween", act)) isRunning = false;
+  }
 };
+
+namespace {
+
+constexpr int longestChain = 1000;
+
+bool IsWithin(const Object& object, const Node& top) {
+  const auto* component = dynamic_cast<const Component*>(&object);
+  const Node* at = component ? component->node : dynamic_cast<const Node*>(&object);
+  while (at && at != &top) at = at->Parent();
+  return at != nullptr;
+}
+
+}  // namespace
 
 Tween& Tween::With(Ease ease) {
   state->ease = ease;
@@ -63,7 +96,10 @@ Tween& Tween::BackAndForth() {
 void Tween::Cancel() const {
   if (state) state->isRunning = false;
 }
-bool Tween::IsRunning() const { return state && state->isRunning && state->owner; }
+void Tween::Finish() const {
+  if (IsRunning()) state->Try([&] { state->End(); });
+}
+bool Tween::IsRunning() const { return state && state->IsOn(); }
 
 Tween Tweens::Add(const Object& owner, double seconds, std::function<std::function<void(float)>()> begin) {
   Tween made;
@@ -142,14 +178,45 @@ void Tweens::Cancel(const Object& owner) {
   }
 }
 
+void Tweens::Finish(const Object& owner) {
+  PlayOut([&](const Object& other) { return &other == &owner; });
+}
+
+void Tweens::FinishBelow(const Node& top) {
+  PlayOut([&](const Object& owner) { return IsWithin(owner, top); });
+}
+
+/// In the order in which they would have ended, so that the last word on a value is the same; with all that their
+/// ends begin. Only what goes on for ever is cut off.
+void Tweens::PlayOut(const std::function<bool(const Object&)>& isMeant) {
+  const auto chosen = [&] {
+    std::vector<std::shared_ptr<Tween::State>> running;
+    for (const auto& tween : tweens) {
+      if (tween->IsOn() && isMeant(*tween->owner)) running.push_back(tween);
+    }
+    return running;
+  };
+  for (int end = 0; end < longestChain; ++end) {
+    double next = std::numeric_limits<double>::infinity();
+    const auto running = chosen();
+    for (const auto& tween : running) {
+      if (!tween->isBackAndForth) next = std::min(next, tween->Left());
+    }
+    if (next == std::numeric_limits<double>::infinity()) break;
+    for (const auto& tween : running) {
+      if (tween->IsOn()) tween->Try([&] { tween->Step(next); });
+    }
+  }
+  for (const auto& tween : chosen()) tween->Try([&] { tween->End(); });
+}
+
 void Tweens::Step(double seconds) {
   const size_t count = tweens.size();
   for (size_t i = 0; i < count; ++i) {
     const auto tween = tweens[i];
-    if (!tween->isRunning || !tween->owner) continue;
-    if (!Attempt(*tween->owner, "tween", [&] { tween->Step(seconds); })) tween->isRunning = false;
+    if (tween->IsOn()) tween->Try([&] { tween->Step(seconds); });
   }
-  std::erase_if(tweens, [](const auto& tween) { return !tween->isRunning || !tween->owner; });
+  std::erase_if(tweens, [](const auto& tween) { return !tween->IsOn(); });
 }
 
 }  // namespace engine

@@ -40,12 +40,14 @@ class Tween {
   Tween& With(Ease ease);
   Tween& After(double delay);
   Tween& OnStep(std::function<void(float)> step);
-  /// Runs once at its end; not when it is cancelled.
+  /// Runs once at its end, also when it is finished; not when it is cancelled.
   Tween& OnEnd(std::function<void()> end);
   /// There and back without end.
   Tween& BackAndForth();
 
   void Cancel() const;
+  /// Its end comes now, with all that is due then. What goes there and back ends where it began.
+  void Finish() const;
   bool IsRunning() const;
 
  private:
@@ -71,9 +73,14 @@ class Tweens {
   Tween Along(Node& node, std::function<Vec3(float)> path, double seconds);
 
   void Cancel(const Object& owner);
+  /// All that this owner's tweens would have done by and by happens now, with what their ends begin.
+  void Finish(const Object& owner);
+  /// The same for a node, its components and all below them.
+  void FinishBelow(const Node& top);
   void Step(double seconds);
 
  private:
+  void PlayOut(const std::function<bool(const Object&)>& isMeant);
   Tween Add(const Object& owner, double seconds, std::function<std::function<void(float)>()> begin);
 
   std::vector<std::shared_ptr<Tween::State>> tweens;

@@ -66,19 +66,29 @@ void ParticleSystem::OnDisable() {
 }
 
 void ParticleSystem::Play() {
-  if (IsPlaying() || sprites.empty()) return;
+  if (!IsPlaying()) Restart();
+}
+
+void ParticleSystem::Restart(bool isPrewarmed) {
+  Clear();
+  if (sprites.empty()) return;
   isComing = rate > 0;
   time = due = 0;
-  for (int i = 0; i < burst; ++i) Come();
+  if (isPrewarmed && isLoop && isComing) {
+    for (float age = life.y; age > 0; age -= 1 / rate) Come(age);
+  } else {
+    for (int i = 0; i < burst; ++i) Come();
+  }
   MarkChanged();
 }
 
 void ParticleSystem::Clear() {
+  if (!particles.empty()) MarkChanged();
   isComing = false;
   particles.clear();
 }
 
-void ParticleSystem::Come() {
+void ParticleSystem::Come(float age) {
   const Box rect = node->GetRect();
   const auto chosen = static_cast<size_t>(Between(0, static_cast<float>(sprites.size())));
   particles.push_back({.sprite = sprites[std::min(chosen, sprites.size() - 1)].get(),
@@ -87,7 +97,9 @@ void ParticleSystem::Come() {
                        .life = Between(life.x, life.y),
                        .turn = spin == Vec2{} ? 0 : Between(0, 360),
                        .spin = Between(spin.x, spin.y),
-                       .size = Between(size.x, size.y)});
+                       .size = Between(size.x, size.y),
+                       .age = age});
+  if (age >= particles.back().life) particles.pop_back();
 }
 
 void ParticleSystem::Update() {

@@ -37,6 +37,9 @@ class ParticleSystem : public Graphic {
 
   /// Does nothing while it plays.
   void Play();
+  /// From its first moment. A prewarmed one is in full swing at once, as if it had run for a while; only one that
+  /// loops can be.
+  void Restart(bool isPrewarmed = false);
   /// No new ones come; those that are there finish.
   void Stop() { isComing = false; }
   void Clear();
@@ -57,7 +60,8 @@ class ParticleSystem : public Graphic {
     float life, turn, spin, size;
     float age = 0;
   };
-  void Come();
+  /// One that came so long ago; none if its life is over by now.
+  void Come(float age = 0);
   void DrawOne(Brush& brush, const Particle& particle) const;
 
   std::vector<Particle> particles;

@@ -48,13 +48,24 @@ void RecyclingList::SetDelegate(ListDelegate& next) {
 }
 
 void RecyclingList::ReloadData(float factor) {
+  Reload();
+  SetFactor(factor);
+  ShowRows();
+}
+
+void RecyclingList::ReloadInPlace() {
+  const Vec2 before = Offset();
+  Reload();
+  SetOffset(before);
+  ShowRows();
+}
+
+void RecyclingList::Reload() {
   isReloadDue = false;
   for (const auto& [index, view] : std::exchange(shown, {})) {
     if (view) Rest(*view);
   }
   Measure({});
-  SetFactor(factor);
-  ShowRows();
 }
 
 void RecyclingList::ResizeRows(const std::vector<float>& sizes, float factor) {

@@ -35,8 +35,7 @@ struct ListDelegate {
 
 /// A list of any length: only rows that can be seen have a view.
 ///
-///   <list style="paper" spacing="4" padding="24 26 24 24" is="ScrollListController" Cell="menu/Row"
-///   CellSize="84"/>
+///   <list style="paper" spacing="4" padding="24 26 24 24"/>
 class RecyclingList : public ScrollView {
  public:
   float spacing = 0;
@@ -50,6 +49,8 @@ class RecyclingList : public ScrollView {
   void SetDelegate(ListDelegate& next);
   /// Asks for everything anew. The factor says where the list stands then: 0 is its start, 1 its end.
   void ReloadData(float factor = 0);
+  /// The same, and it stays where it stands.
+  void ReloadInPlace();
   /// Gives the same rows other sizes, until the next reload.
   void ResizeRows(const std::vector<float>& sizes, float factor);
   void JumpToDataIndex(int dataIndex, double seconds = 0);
@@ -101,6 +102,7 @@ class RecyclingList : public ScrollView {
   Vec2 OffsetOf(int dataIndex) const;
 
   void Furnish();
+  void Reload();
   void Measure(const std::vector<float>& sizes);
   void Place(const CellView& view) const;
   void ShowRows();

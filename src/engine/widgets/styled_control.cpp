@@ -23,11 +23,11 @@ SpriteRef ForState(const SpriteRef& normal, std::string_view state) {
   return sprites.Has(name) ? sprites.Find(name) : nullptr;
 }
 
-void PlaceIcon(Image& icon, float x, float size) {
+void PlaceIcon(Image& icon, float x, float size, float up = 0) {
   const Vec2 body = icon.GetSprite() ? icon.GetSprite()->body : Vec2{};
   const float scale = size > 0 && body.x > 0 ? size / body.x : 1;
   const Vec2 anchor{x == 0 ? 0.5f : x > 0 ? 0.f : 1.f, 0.5f};
-  icon.node->SetPlacement({anchor, anchor, {0.5f, 0.5f}, {x, 0}, body * scale});
+  icon.node->SetPlacement({anchor, anchor, {0.5f, 0.5f}, {x, up}, body * scale});
 }
 
 void PlaceWords(Label& words, float left, float right, float up, TextAlign align) {
@@ -151,8 +151,8 @@ void StyledControl::Arrange(const Look& look) {
   const auto hasText = [](const Ref<Label>& part) { return part && !part->Text().empty(); };
   const bool isAligned = look.Has("align");
   const bool hasIcon = (icon && icon->GetSprite()) || hasText(number);
-  const float iconAt = look.Number("icon-at");
-  if (icon) PlaceIcon(*icon, isAligned || hasText(label) ? iconAt : 0, look.Number("icon-size"));
+  const float iconAt = look.Number("icon-at"), iconUp = look.Number("icon-up");
+  if (icon) PlaceIcon(*icon, isAligned || hasText(label) ? iconAt : 0, look.Number("icon-size"), iconUp);
   if (end) PlaceIcon(*end, -look.Number("end-at"), look.Number("end-size"));
   if (number) {
     number->SetFit({.align = TextAlign::MiddleCenter, .wraps = false});
@@ -167,7 +167,7 @@ void StyledControl::Arrange(const Look& look) {
     PlaceWords(*note, left, right, -noteDown, noteDown > 0 ? TextAlign::MiddleLeft : TextAlign::MiddleRight);
   if (!label) return;
   const float taken = isNoteBeside ? note->PreferredSize().x + 12 : 0;
-  PlaceWords(*label, left, right + taken, isNoteBelow ? look.Number("text-up") : 0,
+  PlaceWords(*label, left, right + taken, isNoteBelow || iconUp != 0 ? look.Number("text-up") : 0,
              AlignNamed(look.Text("align", hasIcon ? "left" : "center")));
 }
 

@@ -80,7 +80,9 @@ void TextInput::Furnish(float margin) {
 
 void TextInput::SetMultiline(bool isMultiline) {
   hasLines = draft.hasLines = isMultiline;
-  const TextFit fit{.align = isMultiline ? TextAlign::UpperLeft : TextAlign::MiddleLeft, .wraps = isMultiline};
+  const TextFit fit{.align = isMultiline ? TextAlign::UpperLeft : TextAlign::MiddleLeft,
+                    .wraps = isMultiline,
+                    .keepsPhrases = false};
   for (Label* each : {label.Get(), hint.Get()}) {
     if (each) each->SetFit(fit);
   }

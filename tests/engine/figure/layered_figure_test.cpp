@@ -70,6 +70,24 @@ TEST_F(LayeredFigureTest, FadesAsOne) {
   for (const int y : {60, 145, 175, 240, 290, 600}) EXPECT_EQ(At(245, y), "000080") << y;
 }
 
+TEST_F(LayeredFigureTest, HangsSoThatHeStandsOnTheScreensLowerEdge) {
+  Node& stage = root.AddChild();
+  stage.SetPosition({0, -568, 0});
+  auto& shown = stage.AddChild().Add<LayeredFigure>();
+  shown.Show(figure.Parts());
+  figure.Show(nullptr);
+  shown.Hang();
+  const auto isPerson = [&](int x, int y) { return At(x, y) == "0000ff"; };
+  Draw();
+  // His canvas lies at -208, 86; on it he begins at 100, 100.
+  EXPECT_TRUE(isPerson(300, 186) && isPerson(0, 1135));
+  EXPECT_FALSE(isPerson(300, 185));
+  shown.node->SetPosition({160, 0, 0});
+  Draw();
+  EXPECT_TRUE(isPerson(300, 186) && isPerson(52, 1000));
+  EXPECT_FALSE(isPerson(51, 1000));
+}
+
 TEST_F(LayeredFigureTest, BlinksNowAndThen) {
   std::vector<double> blinks;
   std::string seen = "1";

@@ -11,6 +11,8 @@ namespace {
 
 class PictureTest : public DrawnApp {
  protected:
+  PictureTest() : DrawnApp(Shipped()) {}
+
   /// 10 x 10 pixels in nine colours; edges of 3 left, 2 at the top, 4 right and 3 below.
   static std::shared_ptr<Texture> Patches() {
     std::vector<uint8_t> bytes;

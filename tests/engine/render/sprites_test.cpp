@@ -1,6 +1,6 @@
 #include "engine/render/sprite.h"
 
-#include <SDL_image.h>
+#include <array>
 
 #include "engine/store/package.h"
 #include "tests/engine/render/drawn_app.h"
@@ -10,24 +10,22 @@ using namespace engine;
 
 namespace {
 
-/// A package with one small texture, stored with a palette as drawings often are.
+/// A package with one small texture: a red half, and one of misty glass.
 struct SmallPackage : TemporaryFolder {
   SmallPackage() {
-    std::filesystem::create_directory(path / "textures");
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 8, 4, 8, SDL_PIXELFORMAT_INDEX8);
-    const SDL_Color colors[] = {{0, 0, 0, 0}, {255, 0, 0, 255}, {255, 255, 255, 128}};
-    SDL_SetPaletteColors(surface->format->palette, colors, 0, 3);
-    const SDL_Rect left{0, 0, 4, 4}, right{4, 0, 4, 4};
-    SDL_FillRect(surface, &left, 1);
-    SDL_FillRect(surface, &right, 2);
-    IMG_SavePNG(surface, (path / "textures/small.png").c_str());
-    SDL_FreeSurface(surface);
+    std::vector<uint8_t> pixels;
+    for (int i = 0; i < 32; ++i) {
+      const std::array<uint8_t, 4> red{255, 0, 0, 255}, mist{128, 128, 128, 128};
+      const auto& pixel = i % 8 < 4 ? red : mist;
+      pixels.insert(pixels.end(), pixel.begin(), pixel.end());
+    }
+    WriteWhole(path / "textures/small.picture", StoredPicture::Write(8, 4, pixels));
     WriteWhole(path / "sprites.json", R"({
-      "lamp": {"path": "Images/Kit", "texture": "textures/small.png", "rect": [0, 0, 4, 4], "scale": 2,
+      "lamp": {"path": "Images/Kit", "texture": "textures/small.picture", "rect": [0, 0, 4, 4], "scale": 2,
                "body": [2, 2], "bleed": [0, 0, 0, 0], "slices": [0, 0, 0, 0]},
-      "mist": {"path": "Images/Sky", "texture": "textures/small.png", "rect": [4, 0, 4, 4], "scale": 1,
+      "mist": {"path": "Images/Sky", "texture": "textures/small.picture", "rect": [4, 0, 4, 4], "scale": 1,
                "body": [2, 3], "bleed": [1, 0, 1, 1], "slices": [0, 0, 0, 0]},
-      "veil": {"path": "Images/Sky", "texture": "textures/small.png", "rect": [4, 0, 4, 4], "scale": 1,
+      "veil": {"path": "Images/Sky", "texture": "textures/small.picture", "rect": [4, 0, 4, 4], "scale": 1,
                "body": [4, 4], "bleed": [0, 0, 0, 0], "slices": [1, 1, 1, 1]}})");
   }
 };
@@ -35,6 +33,11 @@ struct SmallPackage : TemporaryFolder {
 class SpritesTest : public SmallPackage, public DrawnApp {
  protected:
   SpritesTest() : DrawnApp({.package = path, .home = {}}) {}
+
+  /// As long as a page fades in.
+  void DrawLong() {
+    for (int i = 0; i < 10; ++i) Draw();
+  }
 };
 
 TEST_F(SpritesTest, ArePartsOfTexturesByName) {
@@ -71,11 +74,37 @@ TEST_F(SpritesTest, AreReadWhenDrawnAndComeBackAfterTheyWereFreed) {
     EXPECT_EQ(At(60, 10), "8080ff");
     lamp.node->SetActive(false);
     mist.node->SetActive(false);
-    Draw();
     Texture::FreeUnused();
+    DrawLong();
+    EXPECT_FALSE(lamp.GetSprite()->texture->IsHeld());
     lamp.node->SetActive(true);
     mist.node->SetActive(true);
   }
+}
+
+TEST_F(SpritesTest, ReadAheadOutliveThePageThatEnds) {
+  const SpriteRef lamp = app.sprites.Find("lamp");
+  Texture::ReadAhead(lamp->texture);
+  Texture::FreeUnused();
+  DrawLong();
+  EXPECT_TRUE(lamp->texture->IsHeld());
+  Texture::FreeUnused();  // the next page never showed it
+  DrawLong();
+  EXPECT_FALSE(lamp->texture->IsHeld());
+}
+
+TEST_F(SpritesTest, ADamagedTextureIsLoggedOnceAndDrawsNothing) {
+  std::string bytes = Package(path).Read("textures/small.picture").value();
+  bytes[bytes.size() / 2] ^= 4;
+  WriteWhole(path / "textures/small.picture", bytes);
+  Flat(root, 0, 0, 100, 100, blue);
+  Rectangle(root, 0, 0, 20, 20).Add<Image>().SetSprite(app.sprites.Find("lamp"));
+  for (int i = 0; i < 2; ++i) {
+    app.Redraw();
+    Draw();
+    EXPECT_EQ(At(10, 10), "0000ff");
+  }
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 }  // namespace

@@ -1,0 +1,97 @@
+#include "engine/scene/animator.h"
+
+#include "engine/scene/scene.h"
+#include "tests/support/running_app.h"
+
+using namespace engine;
+
+namespace {
+
+struct Listener : Component {
+  std::string& heard;
+  explicit Listener(std::string& all) : heard(all) {}
+  bool OnEvent(std::string_view event) override {
+    heard += event;
+    return true;
+  }
+};
+
+/// Clips of one second that lead x from 0 to 100 and call "!" in their middle.
+class AnimatorTest : public RunningApp {
+ protected:
+  AnimatorTest() {
+    for (const char* name : {"a", "b", "loop"}) {
+      Clip clip{name, 1, name == std::string("loop"), {}, {{0.5f, "!"}}};
+      clip.tracks.push_back({"", Clip::Value::Position, {{0, {}}, {1, {100, 0, 0}}}});
+      animator.states[name] = std::make_shared<const Clip>(clip);
+    }
+    node.Add<Listener>(heard);
+    animator.finished.Subscribe(animator, [this](const std::string& name) { heard += name + "."; });
+    animator.looped.Subscribe(animator, [this](const std::string& name) { heard += name + ","; });
+  }
+  float X() const { return node.Position().x; }
+
+  Node& node = app.scenes.Active().Root().AddChild("figure");
+  Animator& animator = node.Add<Animator>();
+  std::string heard;
+};
+
+TEST_F(AnimatorTest, WhatWaitsFollowsAtTheEndAndAfterALoopsRound) {
+  animator.Play("a");
+  animator.Queue("loop");
+  Run(1.1, 0.05);
+  EXPECT_EQ(heard, "!a.");
+  EXPECT_EQ(animator.Current(), "loop");
+  Run(2, 0.05);
+  EXPECT_EQ(heard, "!a.!loop,!loop,");
+  animator.Queue("b");
+  EXPECT_EQ(animator.Current(), "loop");
+  Run(1, 0.05);
+  EXPECT_EQ(animator.Current(), "b");
+  animator.Play("a");
+  animator.Queue("b");
+  animator.Play("a");
+  Run(3, 0.05);
+  EXPECT_FALSE(animator.IsPlaying()) << "who plays something else clears the queue";
+  animator.Queue("nothing");
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(AnimatorTest, FinishedItStandsAtItsEnd) {
+  animator.Play("a");
+  Run(0.1);
+  animator.Finish();
+  EXPECT_EQ(heard, "!a.");
+  EXPECT_EQ(X(), 100);
+  EXPECT_FALSE(animator.IsPlaying());
+  animator.Finish();
+  animator.Play("loop");
+  animator.Queue("a");
+  animator.Finish();
+  EXPECT_EQ(animator.Current(), "a");
+  animator.Finish();
+  EXPECT_EQ(heard, "!a.!loop,!a.");
+}
+
+TEST_F(AnimatorTest, StartsInItsMiddleAndHurries) {
+  animator.pace = 2;
+  animator.Play("a", 0.6f);
+  EXPECT_NEAR(X(), 60, 0.01);
+  Run(0.1, 0.05);
+  EXPECT_NEAR(X(), 80, 0.01);
+  Run(0.2, 0.05);
+  EXPECT_EQ(heard, "a.") << "what lies before the start isn't called";
+}
+
+TEST_F(AnimatorTest, LeadsFromWhereItStandsIntoTheNextClip) {
+  animator.blend = 0.08f;
+  node.SetPosition({50, 0, 0});
+  animator.Play("a");
+  EXPECT_EQ(X(), 50);
+  Run(0.04, 0.04);
+  EXPECT_NEAR(X(), 27, 0.01);
+  Run(0.04, 0.04);
+  EXPECT_NEAR(X(), 8, 0.01);
+}
+
+}  // namespace
