@@ -2,8 +2,11 @@
 
 #include <fstream>
 #include <iterator>
+#include <memory>
+#include <optional>
 #include <stdexcept>
 #include <utility>
+#include <vector>
 
 #include "core/app_root_manager.h"
 #include "core/game_manager.h"
@@ -36,14 +39,25 @@ void MasterDataPack::GetMasterData(const std::function<void(std::any)>& success,
 }
 
 Routine MasterDataPack::LoadLocalMasterAndroid() {
+  // All files are asked for at once: one after the other, each would cost a frame.
+  const auto texts = std::make_shared<std::vector<std::optional<std::string>>>(startCount);
+  const auto ask = [texts](size_t i, const std::string& name) {
+    (*texts)[i].reset();
+    const auto keep = [texts, i](std::string read) { (*texts)[i] = std::move(read); };
+    UtilFile::Instance().LoadCacheStringFileAndroid(*GameManager::Instance(), FileName(name), keep, true);
+  };
+  for (size_t i = 0; i < startCount; ++i) {
+    if (!Tables()[i].rows) ask(i, Tables()[i].name);
+  }
   for (size_t i = 0; i < startCount; ++i) {
     const Table& table = Tables()[i];
     while (!table.rows) {
-      std::string text;
-      const std::function<void(std::string)> keep = [&text](std::string read) { text = std::move(read); };
-      co_await UtilFile::Instance().LoadCacheFileAndroid(FileName(table.name), true, keep);
+      co_await Until([&] { return (*texts)[i].has_value(); });
+      const std::string text = std::move(*(*texts)[i]);
       if (!text.empty() && !table.rows) ReadText(table, text);
-      if (!table.rows) co_await TellFileError();
+      if (table.rows) break;
+      co_await TellFileError();
+      ask(i, table.name);
     }
   }
   GameManager::Instance()->isMasterLoadComplete = true;

@@ -1,5 +1,9 @@
 #include "localserver/local_database.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <ctime>
 #include <iterator>
 #include <utility>
 
@@ -7,6 +11,7 @@
 #include "data/records/sql.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
+#include "engine/base/log.h"
 #include "engine/store/package.h"
 #include "localserver/dao_base.h"
 #include "localserver/model_user_member.h"
@@ -29,10 +34,16 @@ constexpr const char* PLAYER[] = {"user_album",       "user_content_release", "u
                                   "user_still_story", "user_subtutorial",     "user_tutorial"};
 constexpr const char* HISTORY[] = {"history_novel", "history_quest_main", "history_quest_member"};
 
-/// A damaged file must never take the place that progress has.
-void Check(const fs::path& file) {
-  SqliteDatabase({file}).ExecuteQuery("PRAGMA quick_check(1)", {}, [&](const SqlRow& result) {
-    if (result.Text(0) != "ok") throw SqliteException(file.string() + ": " + result.Text(0));
+/// The files that the game opens: what the last one holds concerns nobody here, and must keep nobody out.
+std::vector<fs::path> ReadFilesIn(const fs::path& folder) {
+  std::vector<fs::path> files = SqliteDatabase::FilesIn(folder);
+  files.pop_back();
+  return files;
+}
+
+void Check(SqliteDatabase& database) {
+  database.ExecuteQuery("PRAGMA quick_check(1)", {}, [](const SqlRow& result) {
+    if (result.Text(0) != "ok") throw SqliteDamage(result.Text(0));
   });
 }
 
@@ -43,8 +54,35 @@ fs::path CopyBeside(const Package& package, const std::string& profile, const fs
   if (!content) throw SqliteException("There is no " + shipped);
   const fs::path beside = file.string() + ".copy";
   if (!WriteWhole(beside, *content)) throw SqliteException("There is no room for " + file.string());
-  Check(beside);
+  // A damaged file must never take the place that progress has.
+  SqliteDatabase copy({beside});
+  Check(copy);
   return beside;
+}
+
+bool IsWithinReach(const fs::path& folder) {
+  const auto mayUse = [](const fs::path& place, int how) {
+    return faccessat(AT_FDCWD, place.c_str(), how, AT_EACCESS) == 0;
+  };
+  std::error_code error;
+  fs::create_directories(folder, error);
+  if (!mayUse(folder, R_OK | W_OK | X_OK)) return false;
+  for (const fs::path& file : ReadFilesIn(folder)) {
+    if (fs::exists(file, error) && !mayUse(file, R_OK | W_OK)) return false;
+  }
+  return true;
+}
+
+/// A new folder, called after this moment.
+fs::path MakeDatedFolder(const fs::path& place) {
+  const std::time_t now = std::time(nullptr);
+  std::tm local{};
+  localtime_r(&now, &local);
+  char name[32];
+  std::strftime(name, sizeof name, "aside-%Y%m%d-%H%M%S", &local);
+  fs::path made = place / name;
+  while (!fs::create_directory(made)) made += "+";
+  return made;
 }
 
 }  // namespace
@@ -60,13 +98,62 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 }
 
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
+  if (!fs::exists(FilesIn(folder).front())) PutAside(folder);
+  std::vector<std::pair<fs::path, fs::path>> copies;
   for (const fs::path& file : FilesIn(folder)) {
-    if (fs::exists(file)) continue;
-    const fs::path beside = CopyBeside(package, profile, file);
-    // What is left of a transaction of a database that has gone would be played into this one.
-    fs::remove(file.string() + "-journal");
-    fs::rename(beside, file);
+    if (!fs::exists(file)) copies.emplace_back(CopyBeside(package, profile, file), file);
   }
+  // The main one comes last: whenever this ends too early, nobody is here yet.
+  for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) {
+    // What is left of a transaction of a database that has gone would be played into this one.
+    fs::remove(copy->second.string() + "-journal");
+    fs::rename(copy->first, copy->second);
+  }
+}
+
+void LocalDatabase::PutAside(const fs::path& folder) {
+  fs::path aside;
+  // The main one goes first: should this end too early, Place takes care of the others.
+  for (const fs::path& file : FilesIn(folder)) {
+    for (const char* ending : {"", "-journal"}) {
+      const fs::path found = file.string() + ending;
+      if (!fs::exists(found)) continue;
+      if (aside.empty()) aside = MakeDatedFolder(folder);
+      fs::rename(found, aside / found.filename());
+    }
+  }
+  if (!aside.empty()) LogInfo("Databases were put aside: " + aside.string());
+}
+
+LocalDatabase::State LocalDatabase::Examine() {
+  const fs::path folder = UtilFile::LocalPersistentCachePath();
+  if (!IsWithinReach(folder)) {
+    LogError(folder.string() + " can't be read and written");
+    return State::OutOfReach;
+  }
+  try {
+    Open()->CheckWhole();
+  } catch (const SqliteDamage& damage) {
+    LogError(std::string("The player's databases are damaged: ") + damage.what());
+    return State::Damaged;
+  } catch (const std::exception&) {
+    // No damage, a full disk for one: whoever asks for the data hears of it.
+  }
+  return State::Usable;
+}
+
+LocalDatabase::LocalDatabase(const fs::path& folder) : SqliteDatabase(ReadFilesIn(folder)) {}
+
+void LocalDatabase::CheckWhole() {
+  Check(*this);
+  std::set<std::string> tables;
+  const char* const all = "SELECT name FROM main.sqlite_master UNION SELECT name FROM zeph_history.sqlite_master";
+  ExecuteQuery(all, {}, [&](const SqlRow& row) { tables.insert(row.Text(0)); });
+  const auto demand = [&](const std::string& table) {
+    if (!tables.contains(table)) throw SqliteDamage("there is no table " + table);
+  };
+  for (const char* table : PLAYER) demand(table);
+  for (const char* table : HISTORY) demand(table);
 }
 
 AnyRows LocalDatabase::Read(const std::string& table, const RecordType& type, const std::string& condition,

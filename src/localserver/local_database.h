@@ -23,11 +23,17 @@ class LocalDatabase : public SqliteDatabase {
   static std::shared_ptr<LocalDatabase> Open();
 
   /// Puts the databases that ship for a profile into a folder. One that is there already is somebody's progress,
-  /// and stays.
+  /// and stays; but without the main one, by which the game knows a player, the others are put aside.
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 
-  explicit LocalDatabase(const std::filesystem::path& folder) : SqliteDatabase(FilesIn(folder)) {}
+  enum class State { Usable, Damaged, OutOfReach };
+  /// Looks through all that the player has.
+  static State Examine();
+  /// Moves the databases in a folder into one of their own in there, for whoever can mend them.
+  static void PutAside(const std::filesystem::path& folder);
+
+  explicit LocalDatabase(const std::filesystem::path& folder);
 
   /// Rows in the order in which they were added, of those that a condition leaves ("WHERE quest_id = ?").
   AnyRows Read(const std::string& table, const RecordType& type, const std::string& condition = {},
@@ -44,6 +50,8 @@ class LocalDatabase : public SqliteDatabase {
   void RefreshAll();
 
  private:
+  void CheckWhole();
+
   std::set<std::string> changed;
 };
 

@@ -53,9 +53,8 @@ void ModelTutorial::CreateSaveData(const json& args) const {
 }
 
 void ModelTutorial::CreateEndData() const {
-  constexpr int ofTutorial = 99;
   for (const m_Still& still : GameManager::Instance()->master->m_still) {
-    if (still.search_member_id == ofTutorial) ModelUserStillStory().Insert(still.still_id);
+    if (still.search_member_id == TUTORIAL_STILLS) ModelUserStillStory().Insert(still.still_id);
   }
   ModelUserStatus().SetFinishFlg();
 }

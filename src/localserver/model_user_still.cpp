@@ -20,8 +20,11 @@ void ModelUserStill<T>::Insert(int stillId) const {
 
 template <Record T>
 void ModelUserStill<T>::InsertOfStage(int stageId) const {
-  for (const m_Still_Novel& still : GameManager::Instance()->master->m_still_novel) {
-    if (still.stage_id == stageId && still.novel_select_id == 0) Insert(still.still_id);
+  const MasterDataPack& master = *GameManager::Instance()->master;
+  for (const m_Still_Novel& gift : master.m_still_novel) {
+    if (gift.stage_id != stageId || gift.novel_select_id != 0) continue;
+    const Row<m_Still> still = master.m_still.Find(&m_Still::still_id, gift.still_id);
+    if (!still || still->search_member_id != TUTORIAL_STILLS) Insert(gift.still_id);
   }
 }
 

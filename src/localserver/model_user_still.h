@@ -5,6 +5,9 @@
 
 namespace Zeph {
 
+/// Whose pictures those of the tutorial are, as m_still says it.
+inline constexpr int TUTORIAL_STILLS = 99;
+
 /// The pictures in the player's album: those of the main stories, or those of the partners' own.
 template <Record T>
 class ModelUserStill : public DAOTable<T> {
@@ -13,7 +16,7 @@ class ModelUserStill : public DAOTable<T> {
 
   /// Unless the player has it already.
   void Insert(int stillId) const;
-  /// Those that a stage gives to everybody who reads it.
+  /// Those that a stage gives to everybody who reads it. The tutorial's come at its end, all at once.
   void InsertOfStage(int stageId) const;
 };
 

@@ -12,6 +12,19 @@ namespace fs = std::filesystem;
 /// For somebody else who has the same files open.
 constexpr int PATIENCE_MILLISECONDS = 2000;
 
+[[noreturn]] void Fail(sqlite3* connection, const std::string& where = {}) {
+  const std::string reason = where + sqlite3_errmsg(connection);
+  switch (sqlite3_errcode(connection)) {
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+    case SQLITE_IOERR:
+    case SQLITE_CANTOPEN:
+      throw SqliteDamage(reason);
+    default:
+      throw SqliteException(reason);
+  }
+}
+
 class Statement : public SqlRow {
  public:
   Statement(sqlite3* database, const std::string& sql, const SqlValues& values) : connection(database) {
@@ -60,7 +73,7 @@ class Statement : public SqlRow {
     Check(sqlite3_bind_int64(statement.get(), place, std::get<int64_t>(value)));
   }
   void Check(int result) const {
-    if (result != SQLITE_OK) throw SqliteException(sqlite3_errmsg(connection));
+    if (result != SQLITE_OK) Fail(connection);
   }
 
   sqlite3* const connection;
@@ -79,7 +92,7 @@ SqliteDatabase::SqliteDatabase(const std::vector<fs::path>& files, Missing missi
   sqlite3* opened = nullptr;
   const int result = sqlite3_open_v2(files.front().c_str(), &opened, flags, nullptr);
   connection.reset(opened);
-  if (result != SQLITE_OK) throw SqliteException(files.front().string() + ": " + sqlite3_errmsg(opened));
+  if (result != SQLITE_OK) Fail(opened, files.front().string() + ": ");
   sqlite3_busy_timeout(opened, PATIENCE_MILLISECONDS);
   for (size_t i = 1; i < files.size(); ++i) {
     ExecuteNonQuery("ATTACH ? AS " + files[i].stem().string(), {files[i].string()});
@@ -100,7 +113,7 @@ void SqliteDatabase::ExecuteNonQuery(const std::string& sql, const SqlValues& va
 
 void SqliteDatabase::ExecuteScript(const std::string& text) {
   if (sqlite3_exec(connection.get(), text.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) {
-    throw SqliteException(sqlite3_errmsg(connection.get()));
+    Fail(connection.get());
   }
 }
 

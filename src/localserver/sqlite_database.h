@@ -20,6 +20,12 @@ class SqliteException : public std::runtime_error {
   using runtime_error::runtime_error;
 };
 
+/// A file isn't what it was, and stays so however often it is read.
+class SqliteDamage : public SqliteException {
+ public:
+  using SqliteException::SqliteException;
+};
+
 /// What takes the places of a statement's question marks. A text never becomes part of a statement.
 using SqlValues = std::vector<std::variant<int64_t, std::string>>;
 

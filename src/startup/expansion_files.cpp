@@ -14,8 +14,10 @@ ExpansionFiles& ExpansionFiles::Instance() {
 
 ExpansionFiles::ExpansionFiles()
     : folder([] { return engine::App::Get().package.Folder().string(); }),
-      mainPath(
-          [](const std::string& from) { return std::filesystem::exists(from + "/data") ? from + "/data" : ""; }),
+      mainPath([](const std::string& from) {
+        std::error_code closed;
+        return std::filesystem::exists(from + "/data", closed) ? from + "/data" : "";
+      }),
       patchPath(mainPath) {}
 
 }  // namespace Zeph

@@ -40,7 +40,7 @@ Routine InitExpansionController::Begin() {
   }
   CopyFiles();
   // With the frame of all pages, which the splash would have to wait for.
-  System::SystemScene::PreLoad("InitSplash", {});
+  System::SystemScene::PreLoad("InitSplash");
 }
 
 Routine InitExpansionController::CheckObbAndroid() {

@@ -39,7 +39,7 @@ void InitAnnouncementCanvasController::OnFastStart() { GameManager::Instance()->
 
 void InitAnnouncementCanvasController::OnStart() {
   if (auto* button = node->GetFirstBelow<Button>()) {
-    UIClickExtension::OnBindClickAsObservable(*button).Subscribe(*this, [this] { Touch(); });
+    OnTap(*button, *this, [this] { Touch(); });
   }
 }
 

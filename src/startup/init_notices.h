@@ -11,8 +11,6 @@ namespace Zeph {
 /// Asks whether the device may ring. The answer isn't kept.
 class InitPushCanvasController : public BaseContentPage {
  protected:
-  std::string GetPageName() const override { return "InitPush"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
   void OnClickBackKey() override;
@@ -27,8 +25,6 @@ class InitAnnouncementCanvasController : public BaseContentPage {
   void Touch() { StartNextScene("Title"); }
 
  protected:
-  std::string GetPageName() const override { return "InitAnnouncement"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
   void OnClickBackKey() override;

@@ -16,14 +16,13 @@ const Kind<InitOpeningCanvasController> kind("InitOpeningCanvasController");
 }  // namespace
 
 void InitOpeningCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
   w(skipButton, "skipButton")(objMainMovieViewer, "mainMovieViewer")(mainMovieViewer, "mainMovieViewer");
 }
 
 void InitOpeningCanvasController::OnFastStart() { GameManager::Instance()->isInitializeStart = false; }
 
 void InitOpeningCanvasController::OnStart() {
-  UIClickExtension::OnBindClickAsObservable(*skipButton).Subscribe(*this, [this] { OnClickSkipButton(); });
+  OnTap(*skipButton, *this, [this] { OnClickSkipButton(); });
   objMainMovieViewer->SetActive(true);
   mainMovieViewer->Init(MOVIE, [this] { OnClickSkipButton(); });
   mainMovieViewer->PrepMovie(false);

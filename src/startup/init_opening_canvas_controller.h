@@ -26,8 +26,6 @@ class InitOpeningCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "InitOpening"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
   void OnClickBackKey() override { OnClickSkipButton(); }

@@ -27,7 +27,6 @@ const Kind<InitSplashCanvasController> kind("InitSplashCanvasController");
 }  // namespace
 
 void InitSplashCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
   w(imglogoGroup, "imglogoGroup")(goTitleButton, "goTitleButton")(backGround, "backGround");
 }
 
@@ -42,7 +41,7 @@ void InitSplashCanvasController::OnStart() {
   if (isFirstTimeStart()) {
     goTitleButton->node->SetActive(false);
   } else {
-    UIClickExtension::OnBindClickAsObservable(*goTitleButton).Subscribe(*this, [this] { OnClickGoTitle(); });
+    OnTap(*goTitleButton, *this, [this] { OnClickGoTitle(); });
   }
   appearing = App::Get().tweens.Value(*this, 0, 1, time, [this](float alpha) { imglogoGroup->SetAlpha(alpha); });
   appearing.OnEnd([this] { OnComplete(); });

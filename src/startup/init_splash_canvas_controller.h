@@ -31,8 +31,6 @@ class InitSplashCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "InitSplash"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
   void OnClickBackKey() override;

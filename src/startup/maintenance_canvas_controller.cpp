@@ -20,7 +20,6 @@ const Kind<MaintenanceCanvasController> kind("MaintenanceCanvasController");
 }  // namespace
 
 void MaintenanceCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
   w(goOfficialSiteButton, "goOfficialSiteButton")(goTwitterButton, "goTwitterButton")(playVoice, "playVoice");
   w(goHome, "goHome");
 }
@@ -29,13 +28,10 @@ void MaintenanceCanvasController::OnFastStart() { GameManager::Instance()->isIni
 
 void MaintenanceCanvasController::OnStart() {
   DecidePlayVoice();
-  const auto bind = [this](Button& button, Action act) {
-    UIClickExtension::OnBindClickAsObservable(button).Subscribe(*this, std::move(act));
-  };
-  bind(*goOfficialSiteButton, [] { OpenSite(ServerConfig::OFFICIAL_SITE); });
-  bind(*goTwitterButton, [] { OpenSite(ServerConfig::TWITTER_SITE); });
-  bind(*playVoice, [this] { Tap(); });
-  bind(*goHome, [this] { StartNextScene("Title"); });
+  OnTap(*goOfficialSiteButton, *this, [] { OpenSite(ServerConfig::OFFICIAL_SITE); });
+  OnTap(*goTwitterButton, *this, [] { OpenSite(ServerConfig::TWITTER_SITE); });
+  OnTap(*playVoice, *this, [this] { Tap(); });
+  OnTap(*goHome, *this, [this] { StartNextScene("Title"); });
   for (const auto& link : {goOfficialSiteButton, goTwitterButton}) {
     if (auto* guard = link->node->Get<UIClickSnatcher>()) guard->isPlaySe = false;
   }

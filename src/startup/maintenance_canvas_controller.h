@@ -27,8 +27,6 @@ class MaintenanceCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "Maintenance"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
   void OnClickBackKey() override;

@@ -6,12 +6,14 @@
 #include "core/app_root_manager.h"
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "core/game_start.h"
 #include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/sound/sound_manager.h"
 #include "core/util_random.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "data/user_still_list_data.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/animator.h"
@@ -19,6 +21,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "localserver/local_database.h"
 #include "net/android/storage.h"
 #include "net/app_connect.h"
 #include "net/cache/delete_beside.h"
@@ -26,6 +29,7 @@
 #include "net/cache/util_file.h"
 #include "net/reachability.h"
 #include "net/server_config.h"
+#include "scenario/page/novel_save.h"
 #include "startup/download_step_args.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -53,7 +57,6 @@ std::function<void(ThreadManager::Job&)> ClearingOf(std::string root) {
 }  // namespace
 
 void TitleCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
   w(tapStartButton, "TapStartButton")(btnMasterDownload, "btnMasterDownload")(btnResourceDownload,
                                                                               "btnResourceDownload");
   w(debugMenuPanel, "debugMenuPanel")(objDbgMenu, "objDbgMenu");
@@ -66,9 +69,7 @@ void TitleCanvasController::OnAwake() {
   for (const char* name : {"CacheClear", "GoTwitter", "VoiceDataDownload", "Contact"}) {
     const Node* button = node->Find(name);
     if (!button) continue;
-    UIClickExtension::OnBindClickAsObservable(*button->Get<Button>()).Subscribe(*this, [this, name] {
-      ClickButton(name);
-    });
+    OnTap(*button->Get<Button>(), *this, [this, name] { ClickButton(name); });
   }
   tapStartButton->node->SetActive(false);
   if (AppRootManager* root = AppRootManager::Instance()) root->MemoryReset();
@@ -81,7 +82,7 @@ void TitleCanvasController::OnFastStart() {
     StartRoutine(TellFullStorage());
     return;
   }
-  UIClickExtension::OnBindClickAsObservable(*tapStartButton).Subscribe(*this, [this] { OnClickStartButton(); });
+  OnTap(*tapStartButton, *this, [this] { OnClickStartButton(); });
   SetFadeEffectSkip(true);
 }
 
@@ -126,6 +127,7 @@ Routine TitleCanvasController::UserInit() {
   // First the tables: what the player has is made of them, too.
   const auto haveCome = [&game] { return game.isMasterLoadComplete; };
   co_await Until(haveCome);
+  co_await MakeSaveUsable();
   // Both requests are answered inside their calls.
   bool isRead = false;
   game.GetUserData([&isRead] { isRead = true; }, Access::LoaderType::DOWN_LOAD);
@@ -134,6 +136,52 @@ Routine TitleCanvasController::UserInit() {
                          [](const Answer&) { LogError("UserInitError"); });
   }
   startFlag ? game.ReloadHeader() : StartRoutine(BeginAgain());
+}
+
+/// As long as nobody could play with it the player hears why, and decides.
+Routine TitleCanvasController::MakeSaveUsable() {
+  using State = LocalDatabase::State;
+  const auto examine = [] { return PlaceFirstPlayer(), LocalDatabase::Examine(); };
+  for (State state = examine(); state != State::Usable; state = examine()) {
+    co_await Until([this] { return !IsFade(); });  // a dialog belongs to a page that one sees
+    state == State::Damaged ? TellDamage() : TellClosedHome();
+    co_await Until([] { return !DialogManager::Instance()->IsShow(); });
+  }
+}
+
+void TitleCanvasController::TellClosedHome() {
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Appear(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE,
+                                             "セーブデータを\n読み書きできません\n\n" + App::Get().home.string() +
+                                                 "\n\nこのフォルダーの権限を\nご確認ください",
+                                             MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));
+}
+
+void TitleCanvasController::TellDamage() {
+  DialogManager* dialogs = DialogManager::Instance();
+  const Action close = [dialogs] { dialogs->Dismiss(); };
+  SimpleDialog* question = dialogs->CreateBasicDialog(
+      "セーブデータの破損",
+      "セーブデータがこわれていて\n読み込めませんでした\n\n「はじめから」を選ぶと\n今のデータは消さずに\n"
+      "別の場所へ移します",
+      MessageConfig::BUTTON_RETRY, close, "はじめから", [close] { BeginAnew(), close(); });
+  question->SetAndroidBackKeyCallBack(close);
+  dialogs->Appear(question);
+}
+
+void TitleCanvasController::BeginAnew() {
+  Attempt("Beginning anew", [] {
+    LocalDatabase::PutAside(UtilFile::LocalPersistentCachePath());
+    NovelSave::Instance().DeleteData(false, "");
+    ForgetPlayer();
+  });
+}
+
+/// What is remembered of him beside his databases.
+void TitleCanvasController::ForgetPlayer() {
+  GameManager& game = *GameManager::Instance();
+  game.userStillListData->user_still_list.clear();
+  game.temporarySceneData.clear();
 }
 
 /// A failure has told itself in a dialog, unless nobody expected it. After that a fresh title tries once more.

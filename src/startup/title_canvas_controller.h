@@ -37,8 +37,6 @@ class TitleCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "Title"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnAwake() override;
   void OnFastStart() override;
   void OnStart() override;
@@ -50,6 +48,11 @@ class TitleCanvasController : public BaseContentPage {
   Routine TellFullStorage();
   Routine InitIE();
   Routine UserInit();
+  Routine MakeSaveUsable();
+  static void TellClosedHome();
+  static void TellDamage();
+  static void BeginAnew();
+  static void ForgetPlayer();
   Routine BeginAgain();
   void PlayVoice();
   void OnTitleVoiceEnd();

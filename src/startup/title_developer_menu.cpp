@@ -5,7 +5,6 @@
 #include "core/game_manager.h"
 #include "core/game_start.h"
 #include "data/master_data_pack.h"
-#include "data/user_still_list_data.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/node.h"
@@ -15,7 +14,7 @@
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"
 #include "net/game_lib_data.h"
-#include "scenario/novel_save.h"
+#include "scenario/page/novel_save.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -38,17 +37,14 @@ void ClearPackCache() {
 
 void TitleCanvasController::BindDeveloperButtons() {
   debugMenuPanel->SetActive(IsDeveloping());
-  UIClickExtension::OnBindClickAsObservable(*btnMasterDownload).Subscribe(*this, [this] {
+  OnTap(*btnMasterDownload, *this, [this] {
     GameManager::Instance()->isMasterDownload = true;
     CreateMaster();
   });
-  UIClickExtension::OnBindClickAsObservable(*btnResourceDownload).Subscribe(*this, [this] {
-    StartRoutine(IEGetResourceData());
-  });
+  OnTap(*btnResourceDownload, *this, [this] { StartRoutine(IEGetResourceData()); });
   for (Button* button : debugMenuPanel->GetBelow<Button>(true)) {
     if (button == btnMasterDownload || button == btnResourceDownload) continue;
-    UIClickExtension::OnBindClickAsObservable(*button).Subscribe(
-        *this, [this, name = button->node->name] { DbgClickButton(name); });
+    OnTap(*button, *this, [this, name = button->node->name] { DbgClickButton(name); });
   }
 }
 
@@ -61,7 +57,7 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
        [](auto& page) {
          GameManager::Instance()->gameLibData->ResetAuthorization();
          page.OnGameLibInitialize();
-         NovelSave::DeleteData(false, "");
+         NovelSave::Instance().DeleteData(false, "");
          page.DBReset();
        }},
       {"DBReset", [](auto& page) { page.DBReset(); }},
@@ -80,10 +76,8 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
 /// The next player is a new one, who gets what ships for him. A fresh title reads that; what else is remembered of
 /// the one before goes here.
 void TitleCanvasController::DBReset() {
-  GameManager& game = *GameManager::Instance();
   LocalAPI::UserReset();
-  game.userStillListData->user_still_list.clear();
-  game.temporarySceneData.clear();
+  ForgetPlayer();
   StartNextScene("Title");
 }
 

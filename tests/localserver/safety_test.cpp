@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <functional>
 #include <map>
 
 #include "data/user_data_pack.h"
@@ -174,6 +175,72 @@ TEST_F(SafetyTest, TheFirstCopyIsWholeOrNotThere) {
   fs::remove(shipped);
   EXPECT_THROW(place(), SqliteException);
   EXPECT_FALSE(fs::exists(user));
+}
+
+TEST_F(SafetyTest, WhateverIsLeftOfAPlayerNeverJoinsTheNextOne) {
+  const TemporaryFolder home;
+  const auto place = [&] { LocalDatabase::Place(Package(package.folder.path), "new", home.path); };
+  const fs::path user = home.path / "zeph_user.db", history = home.path / "zeph_history.db";
+  // As long as not all of them can come, nobody is there.
+  fs::create_directory(history.string() + ".copy");
+  EXPECT_THROW(place(), SqliteException);
+  EXPECT_FALSE(fs::exists(user));
+  TakeLog();
+  fs::remove(history.string() + ".copy");
+
+  place();
+  LocalDatabase(home.path).ExecuteNonQuery("INSERT INTO history_novel (stage_id) VALUES (1)");
+  fs::remove(user);
+  place();
+  LocalDatabase(home.path).ExecuteQuery("SELECT * FROM history_novel", {},
+                                        [](const auto&) { ADD_FAILURE() << "somebody else's choice"; });
+}
+
+// ---------------------------------------------------------------- a damaged save
+
+TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
+  Ask("user/init");
+  LocalDatabase::Open()->ExecuteNonQuery("DROP TABLE user_item");
+  const std::string before = SeeAll();
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Damaged);
+  LocalDatabase::PutAside(Folder());
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  EXPECT_EQ(See("SELECT * FROM user_status"), "");
+
+  // Somebody mends it, and has all of it back.
+  for (const auto& entry : fs::directory_iterator(Folder())) {
+    if (!entry.is_directory() || !entry.path().filename().string().starts_with("aside-")) continue;
+    for (const auto& kept : fs::directory_iterator(entry)) {
+      fs::rename(kept, Folder() / kept.path().filename());
+    }
+  }
+  EXPECT_EQ(SeeAll(), before);
+
+  using State = LocalDatabase::State;
+  const struct {
+    std::string file;
+    std::function<void(const fs::path&)> harm;
+    State state;
+  } cases[] = {
+      {"zeph_user.db", [](const fs::path& file) { WriteWhole(file, "a phone that fell into the sea"); },
+       State::Damaged},
+      {"zeph_user.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::Damaged},
+      {"zeph_user.db", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); },
+       State::Damaged},
+      {"zeph_history.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::Damaged},
+      {"zeph_history.db", [](const fs::path& file) { fs::remove(file), fs::create_directory(file); },
+       State::Damaged},
+      // Nobody reads it.
+      {"zeph_user_common.db", [](const fs::path& file) { WriteWhole(file, "sea water"); }, State::Usable},
+  };
+  for (const auto& [file, harm, state] : cases) {
+    LocalDatabase::PutAside(Folder());
+    ASSERT_EQ(LocalDatabase::Examine(), State::Usable);
+    harm(Folder() / file);
+    EXPECT_EQ(LocalDatabase::Examine(), state) << file;
+    EXPECT_TRUE(state == State::Damaged || Ask("user/data/list").is_object()) << file;
+  }
+  TakeLog();
 }
 
 }  // namespace

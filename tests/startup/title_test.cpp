@@ -1,6 +1,10 @@
 #include "startup/title_canvas_controller.h"
 
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <fstream>
+#include <set>
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
@@ -45,8 +49,39 @@ class TitleTest : public StartFixture {
   }
 };
 
-TEST_F(TitleTest, DataThatCannotBeReadAreAskedForAgain) {
-  TryAgainAfter("ALTER TABLE user_status RENAME TO lost", "ALTER TABLE lost RENAME TO user_status");
+TEST_F(TitleTest, ADamagedSaveIsReadAgainWheneverThePlayerWants) {
+  Do("ALTER TABLE user_status RENAME TO lost");
+  StartGame(app);
+  // The back key must not begin anew, either.
+  for (const bool isBackKey : {false, true}) {
+    Await([] { return DialogManager::Instance() && Dialog(); });
+    Run(1);
+    EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+    EXPECT_FALSE(CanBegin());
+    if (isBackKey) Do("ALTER TABLE lost RENAME TO user_status");
+    isBackKey ? Dialog()->OnClickBackKey() : Dialog()->OnClick(2);
+    Run(0.1);
+  }
+  Await([this] { return CanBegin(); });
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+  EXPECT_EQ(TakeLog().size(), 2u);
+}
+
+TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
+  const auto data = home.path / "data";
+  std::ofstream(data / "zeph_user.db") << "sea water";
+  StartGame(app);
+  Await([] { return DialogManager::Instance() && Dialog(); });
+  Run(1);
+  Answer(0);
+  Await([this] { return CanBegin(); });
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  std::set<std::string> kept;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(data)) {
+    if (file.path().parent_path().filename().string().starts_with("aside-")) kept.insert(file.path().filename());
+  }
+  EXPECT_EQ(kept, (std::set<std::string>{"zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
+  TakeLog();
 }
 
 TEST_F(TitleTest, APlayerWhoCannotBeginTriesAgain) {
@@ -96,6 +131,35 @@ TEST_F(TitleTest, AnOpeningThatCannotBePlayedLeadsToTheTitle) {
   Page("A")->StartNextScene("InitOpening");
   Await([this] { return Title() != nullptr; });
   EXPECT_FALSE(TakeLog().empty());
+}
+
+/// The player's folder belongs to somebody else.
+class ClosedHomeTest : public StartFixture {
+ protected:
+  ClosedHomeTest() { Close(true); }
+  ~ClosedHomeTest() override { Close(false); }
+
+  /// Whoever runs the tests as root is nobody until then.
+  void Close(bool isClosed) const {
+    if (!isClosed && seteuid(getuid()) != 0) ADD_FAILURE() << "root isn't back";
+    chmod(home.path.c_str(), isClosed ? 0 : 0700);
+    if (isClosed && getuid() == 0 && seteuid(65534) != 0) ADD_FAILURE() << "root stays";
+  }
+};
+
+TEST_F(ClosedHomeTest, IsToldUntilItIsOpen) {
+  StartGame(app);
+  Await([] { return DialogManager::Instance() && Dialog(); });
+  Run(1);
+  EXPECT_EQ(Loaded(), "Title");
+  EXPECT_NE(Dialog()->Msg->Text().find(home.path.string()), std::string::npos);
+  Close(false);
+  Answer(1);
+  Await([this] {
+    const auto* title = dynamic_cast<TitleCanvasController*>(Page("Title"));
+    return title && title->tapStartButton->node->IsActive();
+  });
+  TakeLog();
 }
 
 /// Nothing can be written there, and no byte is free.

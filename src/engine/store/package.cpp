@@ -7,7 +7,6 @@
 #include <cerrno>
 #include <cstring>
 #include <fstream>
-#include <iterator>
 
 #include "engine/base/log.h"
 #include "engine/store/inside.h"
@@ -30,9 +29,15 @@ bool Package::Has(std::string_view path) const {
 std::optional<std::string> Package::Read(std::string_view path) const {
   const auto file = Locate(path);
   std::ifstream stream;
-  if (file) stream.open(*file, std::ios::binary);
-  if (!stream) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(stream), {});
+  if (file) stream.open(*file, std::ios::binary | std::ios::ate);
+  const auto size = stream ? static_cast<std::streamoff>(stream.tellg()) : -1;
+  std::error_code error;
+  if (size < 0 || fs::is_directory(*file, error)) return std::nullopt;
+  std::string bytes(static_cast<size_t>(size), '\0');
+  stream.seekg(0);
+  stream.read(bytes.data(), size);
+  bytes.resize(static_cast<size_t>(stream.gcount()));
+  return bytes;
 }
 
 std::vector<std::string> Package::List(std::string_view below) const {

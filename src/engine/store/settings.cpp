@@ -16,7 +16,8 @@ constexpr const char* kinds[] = {"int", "float", "long", "text"};
 }  // namespace
 
 Settings::Settings(std::filesystem::path storedIn) : file(std::move(storedIn)) {
-  if (!file.empty()) Load();
+  // Whatever lies there, the game starts.
+  if (!file.empty()) Attempt("The stored settings", [this] { Load(); });
 }
 
 void Settings::Load() {
