@@ -1,0 +1,154 @@
+#include "scenario/novel_app.h"
+
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "core/app_mgrs.h"
+#include "core/game_manager.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
+#include "data/master_data_pack.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/scene/input.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "net/connect_container.h"
+#include "scenario/page/novel_save.h"
+#include "scenario/page/resource_load.h"
+#include "scenario/script/novel_script_loader.h"
+#include "scenario/stage/shake.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<NovelApp> kind("NovelApp");
+
+constexpr int breath = 50;  // ms, after a fade or a shake
+
+/// Of a pair "a,b" the first.
+int FirstStage(const std::string& stages) {
+  int stage = 0;
+  std::from_chars(stages.data(), stages.data() + stages.size(), stage);
+  return stage;
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- its start
+
+void NovelApp::Initialize() {
+  GameManager& game = *GameManager::Instance();
+  NovelShareDataArgs& args = *novelShareDataArgs;
+  if (args.user_member) args.user_member_id = args.user_member->user_member_id;
+  App::Get().input.isMultiTouch = false;
+  initBgmVolume = AppMgrs::Audio()->sourceBgm->Volume();
+
+  novelID = args.stage_id;
+  const int stageId = FirstStage(args.stage_id);
+  if (const auto stage = game.master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId)) {
+    novelID = std::to_string(stage->novel_id);
+    const auto quest = game.master->m_quest.Find(&m_Quest::quest_id, stage->quest_id);
+    if (quest && !args.isPrologue) questCategory = quest->quest_category;
+  }
+  if (!args.isPrologue && !game.userInfo->IsTutorial()) return LoadScript();
+
+  ConnectContainer request("quest/novel/resource");
+  request.argParams["stage_id"] = args.stage_id;
+  request.argParams["user_member_id"] = args.user_member_id;
+  game.AccessRequest(std::move(request), [self = Ref<NovelApp>(this)](const Answer& answer) {
+    self->novelShareDataArgs->SetData(answer);
+    self->LoadScript();
+  });
+}
+
+void NovelApp::LoadScript() {
+  if (novelID.empty()) return failed.Emit();
+  ConnectContainer request("scenarios/script/" + novelID + ".txt", Access::LoaderType::CLEAR);
+  request.successCallBack = [self = Ref<NovelApp>(this)](const Answer& answer) {
+    if (!self) return;
+    const std::string& text = AnswerAs<std::string>(answer);
+    text.empty() ? self->failed.Emit() : self->SetText(text);
+  };
+  request.errorCallBack = [self = Ref<NovelApp>(this)](const Answer&) {
+    if (self) self->failed.Emit();
+  };
+  GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::TEXT);
+}
+
+void NovelApp::SetText(const std::string& text) {
+  reading = std::make_unique<Reading>(NovelScriptLoader::Load(text));
+  // Those of the scene, in the order of its layout.
+  for (Performer* performer : node->GetScene()->Root().GetBelow<Performer>(true)) Add(*performer);
+  reading->failed.Subscribe(*this, [this](NovelState::Trouble) { failed.Emit(); });
+  began.Emit();
+  reading->Begin();
+}
+
+void NovelApp::Add(Performer& performer) {
+  performer.Initialize(*this);
+  reading->Add(performer);
+}
+
+// ---------------------------------------------------------------- tags
+
+void NovelApp::Perform(const Delivery& tag) {
+  const std::string& name = tag->Name;
+  if (name == "init" || name == "asset_loaded" || name == "skip_stop") return tag.ReadNext();
+  if (name == "wait") return tag.ReadNext(tag->Int("time"));
+  if (name == "fade_in" || name == "fade_out" || name == "shake_on" || name == "shake_off") {
+    return tag.ReadNextInTime(breath);
+  }
+  if (name != "ip_set") TellReady();  // not every story has something to load
+  if (name == "loadtype_set") {
+    loadType = static_cast<LoadType>(tag->Int("type"));
+    return tag.ReadNext();
+  }
+  if (name == "ip_set") {
+    ipName = tag->Text("name");
+    std::ranges::transform(ipName, ipName.begin(), [](unsigned char sign) { return std::tolower(sign); });
+    tag.Claim();
+    StartRoutine(Furnish(tag));
+  }
+}
+
+/// What the story shows is read before its first picture.
+Routine NovelApp::Furnish(Delivery tag) {
+  co_await ResourceLoad::Load(*this);
+  TellReady();
+  novelShareDataArgs->isResume ? Resume() : tag.ReadNext();
+}
+
+void NovelApp::TellReady() {
+  if (!std::exchange(isReady, true)) ready.Emit();
+}
+
+void NovelApp::Resume() {
+  NovelSave& bookmark = NovelSave::Instance();
+  reading->Resume(
+      {bookmark.GetHistoryCount(), bookmark.IsAtQuestion(), answers.All(), novelShareDataArgs->jump_selection});
+}
+
+void NovelApp::Save() {
+  const NovelState& state = reading->Store.GetState();
+  const std::string& stage = novelShareDataArgs->stage_id;
+  if (!IsRecorded() || questCategory != Q_CATEGORY_1_MAIN || stage.find(',') != stage.npos) return;
+  auto read = state.History->rbegin();
+  const bool isAtQuestion = state.CurrentTag->Is("dialog_show");
+  // A question begins with its first answer, however many there are.
+  while (isAtQuestion && read != state.History->rend() && (*read)->Is("dialog_load")) ++read;
+  NovelSave::Instance().SaveData(FirstStage(stage), static_cast<int>(state.History->rend() - read), isAtQuestion);
+}
+
+void NovelApp::ShakeOn(Node& shaken, const Delivery& tag, bool isPersona) {
+  if (!tag.IsLive()) return;
+  constexpr float unit = 100;
+  shaken.GetOrAdd<Shake>().Start(tag->Float("val", 1) * unit, tag.Seconds(),
+                                 static_cast<Shake::Way>(tag->Int("type")), isPersona);
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+#include "scenario/novel_share_data_args.h"
+#include "scenario/reading.h"
+#include "scenario/state/answers.h"
+
+namespace Zeph::Novel {
+
+/// The root of a story's page: finds the script, starts its reading, and knows what all performers ask for. It
+/// paces what belongs to none of them.
+class NovelApp : public Component, public Performer {
+ public:
+  enum QuestCategory {
+    Q_CATEGORY_0_NONE = 0,
+    Q_CATEGORY_1_MAIN = 1,
+    Q_CATEGORY_2_FREE = 2,
+    Q_CATEGORY_3_CHALLENGE = 3,
+    Q_CATEGORY_4_PARTNER = 4,
+    Q_CATEGORY_5_RELATION = 5,
+    Q_CATEGORY_6_COMMUNITY = 6,
+    Q_CATEGORY_9_EVENT = 9,
+    Q_CATEGORY_10_PROLOGUE = 10,
+    Q_CATEGORY_99_TUTORIAL = 99,
+  };
+  enum class LoadType { Normal = 0, Async = 1 };
+
+  /// The page sets it before Initialize.
+  NovelShareData novelShareDataArgs;
+  /// Under which the script is stored.
+  std::string novelID;
+  /// The folder of the story's figures and places, in small letters.
+  std::string ipName;
+  int questCategory = Q_CATEGORY_99_TUTORIAL;
+  LoadType loadType = LoadType::Normal;
+  bool isVoicePlay = true;
+  bool isSpecialSkip = false;
+  int countSkip = 0;
+  int countSkipSP = 0;
+  float initBgmVolume = 1;
+  /// What has been answered in this reading, with what was answered before an interruption.
+  Answers answers;
+
+  /// Starts the story of the hand-over.
+  void Initialize();
+  void SetText(const std::string& text);
+  /// None until the script has come.
+  Reading* GetReading() const { return reading.get(); }
+  /// There is something to see.
+  Signal<> ready;
+  /// The script can't be had, or leads nowhere.
+  Signal<> failed;
+  /// The reading is there: the moment to subscribe to its stores.
+  Signal<> began;
+
+  /// Makes somebody hear of every tag from the next one on.
+  void Add(Performer& performer);
+
+  void Perform(const Delivery& tag) override;
+
+  /// Remembers the place in a main story: the present page, or the question that is being asked.
+  void Save();
+  /// This reading changes what the player has.
+  bool IsRecorded() const { return !novelShareDataArgs->isHistory && !novelShareDataArgs->isNovelList; }
+
+  /// Moves a node about its place and back, as a tag says. A unit of "val" is 100 of ours.
+  void ShakeOn(Node& shaken, const Delivery& tag, bool isPersona);
+
+ private:
+  void LoadScript();
+  Routine Furnish(Delivery tag);
+  void TellReady();
+  void Resume();
+
+  std::unique_ptr<Reading> reading;
+  bool isReady = false;
+};
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/records/rows.h"
+#include "data/tables/stories.h"
+#include "data/tables/user.h"
+
+namespace Zeph::Novel {
+
+/// Something that a story loads.
+struct StoryResource {
+  enum class Category { AssetBundle = 1, BackGround = 2, ItemWindow = 3, Still = 4, Bgm = 5, Se = 6, Voice = 7 };
+  Category category{};
+  std::string storage;
+  /// By which the script calls it.
+  std::string name;
+};
+
+/// What a page hands to the page "Novel": the story, how it is read, and where the reader returns.
+///
+///   auto story = std::make_shared<Novel::NovelShareDataArgs>(answer);  // of AppConnect::NovelStartRequest
+///   story->prevScene = "Home";
+///   StartNextScene("Novel", story);
+struct NovelShareDataArgs {
+  NovelShareDataArgs() = default;
+  explicit NovelShareDataArgs(std::any answer) : api(std::move(answer)) {}
+
+  /// From the server; goes back to it with the end.
+  std::string token;
+  /// "100100001"; of a pair "a,b" the first is played, and in a replay then the second.
+  std::string stage_id;
+  /// What the questions of a partner's story are worth, in their order.
+  std::vector<m_Novel_Select_Member> master_data;
+  /// By question, the answers of earlier readings.
+  std::vector<std::vector<int>> selection;
+  /// By branching, the way that the server has chosen.
+  std::vector<int> jump_selection;
+  std::vector<StoryResource> resources;
+
+  /// Whose story it is: the player's own card, none in other stories.
+  uint64_t user_member_id = 0;
+  Row<User_Member> user_member;
+
+  /// Goes on to the page after the story. A std::map<std::string, bool> may hold "is_history" and "is_novel_list".
+  std::any args;
+  /// The page at the end; without it one goes back to `prevScene`, and without that to the page before.
+  std::string nextScene, prevScene;
+
+  /// A replay changes nothing that the player has.
+  bool isHistory = false;
+  /// Out of the developers' list.
+  bool isNovelList = false;
+  /// Goes on from the player's bookmark.
+  bool isResume = false;
+  bool isPrologue = false;
+  int puzzle_stage_id = 0;
+
+  /// The server's answer to the start of the story, until SetData has read it.
+  std::any api;
+  void SetData(const std::any& answer);
+};
+
+using NovelShareData = std::shared_ptr<NovelShareDataArgs>;
+
+}  // namespace Zeph::Novel

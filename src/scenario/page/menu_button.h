@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/routine.h"
+#include "engine/scene/component.h"
+#include "engine/scene/tween.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Button;
+class Group;
+class Toggle;
+}  // namespace engine
+
+namespace Zeph::Novel {
+
+class HistoryViewController;
+
+/// The menu of a story, which folds out to the left: both skips, the picture alone, auto play. All that the reader
+/// does beside reading lies in its node.
+class MenuButton : public Component, public Performer {
+ public:
+  Ref<Node> menu;
+  Ref<Group> tools;
+  Ref<Toggle> showButton;
+  Ref<Button> skipButton, fullscreenButton, autoPlayButton, specialSkipButton;
+  Ref<HistoryViewController> historyView;
+
+  void Wire(Wires& w) override;
+  void Initialize(NovelApp& novelApp) override;
+  void Perform(const Delivery& tag) override;
+
+ private:
+  void OfferSpecialSkip();
+  /// Whether the reader's story has a question further on.
+  bool HasQuestionAhead(int mainMemberId) const;
+  void AskSpecialSkip();
+  void BeginSkip(bool isSpecial);
+  Routine Skip();
+
+  void OnScreenState(ScreenState state);
+  void EnableFlash(bool isActive);
+  void ShowButton(bool isShown);
+  void OnBackKey();
+  ScreenState State() const;
+
+  Ref<NovelApp> app;
+  Ref<Group> all;
+  Vec2 foldedOut;  // where the tools stand then
+  Tween fade, fold;
+};
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,117 @@
+#include "scenario/page/message_novel_mode_frame.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/settings/player_setting.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/style.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/layout_group.h"
+#include "scenario/page/story_text.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<MessageNovelModeFrame> kind("MessageNovelModeFrame");
+
+/// Of the style sheet.
+const char* ColorOf(const Tag& plate) {
+  const std::string& name = plate.Text("val");
+  const int type = plate.Int("type", 2);
+  if (name == "user" || type == 1) return "says-user";
+  if (name.find("・") != name.npos) return "says-other";
+  if (name.find("user") != name.npos) return "says-user";
+  return type == 3 ? "says-other" : "says-partner";
+}
+
+void DestroyAllBut(const Node* kept, const Node& parent) {
+  for (size_t i = parent.Children().size(); i-- > 0;) {
+    if (parent.Children()[i].get() != kept) parent.Children()[i]->Destroy();
+  }
+}
+
+}  // namespace
+
+void MessageNovelModeFrame::Wire(Wires& w) {
+  frame = node->Get<Group>();
+  w(novelModeContent, "novelModeContent");
+}
+
+void MessageNovelModeFrame::Finish() {
+  if (text) text->Finish();
+  Performer::Finish();
+}
+
+void MessageNovelModeFrame::Perform(const Delivery& tag) {
+  const std::string& name = tag->Name;
+  if (name == "novel_mode_on" || name == "novel_mode_off") {
+    Show(name == "novel_mode_on", tag.Seconds());
+    return tag.ReadNextInTime();
+  }
+  if (!isOn) return;
+  if (name == "name_plate") {
+    UpdateNamePlate(tag.GetTag());
+    return tag.ReadNext();
+  }
+  if (name == "message") ShowMessage(tag);
+}
+
+void MessageNovelModeFrame::Show(bool isShown, float seconds) {
+  if (isShown) Off();
+  isOn = isShown;
+  fade.Cancel();
+  fade = App::Get().tweens.Alpha(*frame, isShown ? 1 : 0, seconds);
+  if (!isShown) fade.OnEnd([this] { Off(); });
+}
+
+void MessageNovelModeFrame::UpdateNamePlate(const Tag& tag) {
+  cell = App::Get().templates.Instantiate("novel/NovelModeCell", novelModeContent->node);
+  Label& name = *cell->FindBelow("name")->Get<Label>();
+  name.SetText(PlainText(SpeakerName(tag.Text("val"))));
+  name.SetColor(App::Get().styles.ColorNamed(ColorOf(tag)));
+  name.node->SetActive(!name.Text().empty());
+}
+
+void MessageNovelModeFrame::ShowMessage(const Delivery& tag) {
+  text = AddMessage();
+  text->LayOut(tag.GetTag());
+  SetAutoPlayTime(tag.GetTag());
+  if (novelModeContent->PreferredSize().y > novelModeContent->node->Size().y) KeepOnly(*text->node);
+  text->Write(tag);
+}
+
+StoryText& MessageNovelModeFrame::AddMessage() {
+  if (!cell) UpdateNamePlate(Tag("[name_plate val=direction]"));
+  Node* message = App::Get().templates.Instantiate("novel/NovelModeMessage", cell->FindBelow("MessagePanel"));
+  auto& made = *message->Get<StoryText>();
+  // Nobody's words are paler.
+  if (!cell->FindBelow("name")->IsSelfActive()) {
+    made.textComponent->SetColor(App::Get().styles.ColorNamed("usuzumi"));
+  }
+  return made;
+}
+
+void MessageNovelModeFrame::Off() {
+  DestroyAllBut(nullptr, *novelModeContent->node);
+  cell = nullptr;
+}
+
+void MessageNovelModeFrame::KeepOnly(const Node& message) {
+  DestroyAllBut(cell.Get(), *novelModeContent->node);
+  DestroyAllBut(&message, *message.Parent());
+}
+
+/// By the length of what there is to read, unless a voice reads it.
+void MessageNovelModeFrame::SetAutoPlayTime(const Tag& message) {
+  constexpr float signsRead = 24;
+  const int pace = PlayerSetting::Instance().novelAutoTextPlaySpeed;
+  const float factor = pace == 0 ? 5 : pace == 2 ? 0.1f : 1;
+  const float wait = factor * static_cast<float>(text->textComponent->SignCount()) / signsRead;
+  autoPlayTime = message.Has("voice") ? MinAutoPlayTime : std::max(wait, MinAutoPlayTime);
+}
+
+}  // namespace Zeph::Novel

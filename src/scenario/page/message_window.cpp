@@ -1,0 +1,153 @@
+#include "scenario/page/message_window.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "scenario/novel_app.h"
+#include "scenario/page/story_text.h"
+#include "scenario/stage/audio_controller.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<MessageWindow> kind("MessageWindow");
+
+constexpr const char* ownName = "messageframe";
+/// How short a plate is at most, what it has beside the name, and how far it stays from the next button.
+constexpr float shortestPlate = 170, plateEnds = 72, plateGap = 8;
+
+/// By the "type" of a name plate.
+constexpr std::array<const char*, 4> strType{"direction", "user", "partner", "other"};
+
+std::string LookOf(const Tag& plate) {
+  const std::string& name = plate.Text("val");
+  if (name == "user" || name == "direction") return name;
+  if (plate.Has("type")) return strType[static_cast<size_t>(std::clamp(plate.Int("type", 2), 0, 3))];
+  if (name.find("・") != name.npos) return "other";  // two at once
+  return name.find("user") != name.npos ? "user" : "partner";
+}
+
+}  // namespace
+
+void MessageWindow::Wire(Wires& w) {
+  frame = node->Get<Group>();
+  w(messageFrame, "messageFrame")(namePlate, "namePlate")(namePlateText, "namePlateText");
+  w(txtMessage, "txtMessage")(voiceButton, "voiceButton");
+}
+
+void MessageWindow::Initialize(NovelApp& novelApp) {
+  app = novelApp;
+  ShowHeading();
+  FadeTo(0, 0);
+  OnTap(*voiceButton, *this,
+        [this] { Ref(node->GetScene()->Root().GetFirstBelow<AudioController>())->PlayVoice(heading.voice); });
+}
+
+void MessageWindow::Finish() {
+  txtMessage->Finish();
+  Performer::Finish();
+}
+
+void MessageWindow::Perform(const Delivery& tag) {
+  if (!PerformWindow(tag)) PerformWords(tag);
+}
+
+// ---------------------------------------------------------------- the window
+
+bool MessageWindow::PerformWindow(const Delivery& tag) {
+  const std::string& name = tag->Name;
+  const auto isMeant = [&](const char* names) { return tag->Text(names).find(ownName) != std::string::npos; };
+  if (name == "messageframe_show" || name == "messageframe_hide") {
+    FadeTo(name == "messageframe_show" ? 1 : 0, tag.Seconds());
+    tag.ReadNextInTime();
+  } else if (name == "fade_in" || name == "fade_out") {
+    if (isMeant("target")) FadeTo(name == "fade_in" ? 1 : 0, tag.Seconds());
+  } else if (name == "shake_on") {
+    if (isMeant("name") && tag->Has("val")) app->ShakeOn(*messageFrame, tag, false);
+  } else if (name == "novel_mode_on") {
+    isNovelMode = true;
+    heading = {};
+    FadeTo(0, tag.Seconds());
+  } else if (name == "novel_mode_off") {
+    isNovelMode = false;
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void MessageWindow::FadeTo(float alpha, float seconds) {
+  if (alpha > 0) {
+    ShowHeading();
+    // There is something to read again.
+    auto& screen = app->GetReading()->UIStore;
+    if (screen.GetState().screenState == ScreenState::Fullscreen) screen.Dispatch(NeutralAction{});
+  }
+  frame->blocksTouch = alpha > 0;
+  fade.Cancel();
+  if (seconds <= 0) return frame->SetAlpha(alpha);
+  fade = App::Get().tweens.Alpha(*frame, alpha, seconds);
+}
+
+// ---------------------------------------------------------------- the words
+
+void MessageWindow::PerformWords(const Delivery& tag) {
+  const std::string& name = tag->Name;
+  if (name == "voice_play") {
+    if (app->isVoicePlay) voiceName = tag->Text("storage");
+  } else if (name == "cm" || name == "cmp") {
+    // One who speaks on keeps his plate: what is seen of it changes with the next words.
+    heading = {};
+    txtMessage->Clear();
+    tag.ReadNext();
+  } else if (name == "er") {
+    txtMessage->Clear();
+    tag.ReadNext();
+  } else if (name == "name_plate" && !isNovelMode) {
+    UpdateNamePlate(tag.GetTag());
+    tag.ReadNext();
+  } else if (name == "message") {
+    ShowMessage(tag);
+  } else if (name == "p" || name == "dialog_show" || name == "skip_stop") {
+    ShowHeading();
+  }
+}
+
+void MessageWindow::UpdateNamePlate(const Tag& tag) {
+  const std::string& name = tag.Text("val");
+  heading.speaker = SpeakerName(name);
+  heading.look = LookOf(tag);
+  // These have no voice: what was heard belongs to no line.
+  if (name == "user" || name == "direction") voiceName.clear();
+}
+
+void MessageWindow::ShowMessage(const Delivery& tag) {
+  const std::string voice = std::exchange(voiceName, {});
+  if (isNovelMode) return;
+  heading.voice = tag->Has("voice") && app->isVoicePlay ? tag->Text("voice") : voice;
+  ShowHeading();
+  txtMessage->Write(tag);
+}
+
+void MessageWindow::ShowHeading() {
+  voiceButton->node->SetActive(!heading.voice.empty());
+  namePlate->node->SetActive(!heading.speaker.empty());
+  if (heading.speaker.empty()) return;
+  namePlate->SetSprite(App::Get().sprites.Find("plate_" + heading.look));
+  namePlateText->SetText(PlainText(heading.speaker));
+  const float room = voiceButton->node->AnchoredPosition().x - namePlate->node->AnchoredPosition().x - plateGap;
+  const float width = plateEnds + namePlateText->PreferredSize().x;
+  namePlate->node->SetSize({std::clamp(width, shortestPlate, room), namePlate->node->Size().y});
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+#include "engine/scene/tween.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Button;
+class Group;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph::Novel {
+
+class StoryText;
+
+/// The window in which people speak: their name, their words, and their voice once more.
+class MessageWindow : public Component, public Performer {
+ public:
+  Ref<Group> frame;
+  Ref<Node> messageFrame;
+  Ref<Image> namePlate;
+  Ref<Label> namePlateText;
+  Ref<StoryText> txtMessage;
+  Ref<Button> voiceButton;
+
+  void Wire(Wires& w) override;
+  void Initialize(NovelApp& novelApp) override;
+  void Perform(const Delivery& tag) override;
+  void Finish() override;
+
+ private:
+  /// What stands above the words.
+  struct Heading {
+    std::string speaker;
+    std::string look = "direction";
+    std::string voice;  // the cue of the line
+  };
+
+  bool PerformWindow(const Delivery& tag);
+  void PerformWords(const Delivery& tag);
+  void FadeTo(float alpha, float seconds);
+  void UpdateNamePlate(const Tag& tag);
+  void ShowMessage(const Delivery& tag);
+  void ShowHeading();
+
+  Ref<NovelApp> app;
+  bool isNovelMode = false;  // words fill the screen instead
+  Heading heading;
+  std::string voiceName;  // heard already, for the next message
+  Tween fade;
+};
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,50 @@
+#include "scenario/page/novel_canvas_controller.h"
+
+#include "core/sound/sound_manager.h"
+#include "core/util_system.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "scenario/page/novel_save.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<NovelCanvasController> kind("NovelCanvasController");
+
+}  // namespace
+
+void NovelCanvasController::Wire(Wires& w) {
+  BaseContentPage::Wire(w);
+  w(app, "App");
+}
+
+void NovelCanvasController::OnLoadComplete() {
+  app->novelShareDataArgs = GetArgs<NovelShareData>();
+  if (!app->novelShareDataArgs) app->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
+  ReadHandOver();
+  app->ready.Subscribe(*this, [this] { StartFadeInEffect(); });
+  app->Initialize();
+}
+
+void NovelCanvasController::ReadHandOver() {
+  NovelShareDataArgs& story = *app->novelShareDataArgs;
+  if (story.api.has_value()) story.SetData(story.api);
+  if (const auto* flags = std::any_cast<std::map<std::string, bool>>(&story.args)) {
+    const auto isSet = [&](const char* name) { return flags->contains(name) && flags->at(name); };
+    story.isHistory = isSet("is_history");
+    story.isNovelList = isSet("is_novel_list");
+  }
+  if (story.stage_id.empty()) return;
+  NovelSave& bookmark = NovelSave::Instance();
+  bookmark.nowReadNovelStageId = story.stage_id;
+  if (!story.isHistory && !story.token.empty()) bookmark.SaveToken(story.token);
+  app->answers = Answers(bookmark.GetSelection());
+}
+
+void NovelCanvasController::DestroyPage() {
+  SoundManager::Instance().StopVoice();
+  SoundManager::Instance().RemoveTempSoundPack();
+  UtilSystem::SetSleepTime(true);
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,128 @@
+#include "scenario/page/novel_choices.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/layout_group.h"
+#include "scenario/novel_app.h"
+#include "scenario/page/novel_dialog_button.h"
+#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_reducers.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<NovelChoices> kind("NovelChoices");
+
+constexpr float appears = 0.2f;  // seconds
+/// More than three lie closer, or they would hide the face that asks.
+constexpr size_t roomy = 3;
+constexpr float lowHeight = 84, lowSpacing = 8;
+constexpr Vec2 confirmationPlace{0, 100};
+
+AnswerLabel LabelOf(const Tag& option) { return AnswerLabel::Read(option.Text("target")).value_or(AnswerLabel()); }
+
+}  // namespace
+
+void NovelChoices::Wire(Wires& w) { w(dialog, "dialog")(buttonParent, "ButtonPanel"); }
+
+void NovelChoices::Perform(const Delivery& tag) {
+  if (!tag.IsLive()) return;
+  if (tag->Is("jump")) return tag.Jump(tag->Text("target"));
+  if (tag->Is("if")) {
+    return tag.Jump(NovelReducers::BranchTarget(tag.GetTag(), app->novelShareDataArgs->jump_selection));
+  }
+  if (tag->Is("dialog_load")) {
+    options.push_back(tag.GetTag());
+    return tag.ReadNext();
+  }
+  if (tag->Is("dialog_show")) Ask(tag);
+}
+
+// ---------------------------------------------------------------- a question
+
+void NovelChoices::Ask(const Delivery& question) {
+  // What offers nothing must not hold the reader for ever.
+  if (options.empty()) return question.ReadNext();
+  question.Claim();
+  asked = question;
+  app->Save();
+  app->isSpecialSkip = false;
+  AddButtons();
+  dialog->node->SetActive(true);
+  dialog->SetAlpha(0);
+  App::Get().tweens.Alpha(*dialog, 1, appears);
+}
+
+void NovelChoices::AddButtons() {
+  const bool isPartnersStory = app->questCategory == NovelApp::Q_CATEGORY_4_PARTNER;
+  std::vector<OptionLook> looks;
+  for (const Tag& option : options) {
+    looks.push_back(LookOf(LabelOf(option), app->answers, *app->novelShareDataArgs, isPartnersStory));
+  }
+  // An answer of long ago may have gone from the story.
+  const bool hasWayOn = std::ranges::any_of(looks, &OptionLook::isOpen);
+  for (size_t i = 0; i < options.size(); ++i) {
+    looks[i].isOpen |= !hasWayOn;
+    const Ref<Node> made = App::Get().templates.Instantiate("novel/NovelDialogButton", buttonParent->node);
+    auto& button = *made->Get<NovelDialogButton>();
+    button.Show(options[i], looks[i]);
+    if (options.size() > roomy) made->SetSize({made->Size().x, lowHeight});
+    OnTap(*button.dialogButton, *this, [this, option = options[i]] { OnDialogClick(option); });
+  }
+  if (options.size() > roomy) buttonParent->spacing.y = lowSpacing;
+}
+
+// ---------------------------------------------------------------- its answer
+
+void NovelChoices::OnDialogClick(const Tag& option) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  const Ref confirmation = dialogs.CreateBasicDialog(WordsOf(option), "この選択肢でよろしいですか？");
+  confirmation->Title->SetPlain(true);
+  confirmation->SetSize(DialogSize::SS)->SetNegativeBtn("いいえ")->SetPositiveBtn("はい", [=, self = Ref(this)] {
+    self->OnConfirmed(option, *confirmation);
+  });
+  dialogs.Show(confirmation.Get());
+  confirmation->node->SetAnchoredPosition(confirmationPlace);
+}
+
+/// The answer stands: from here on the dialog takes no input.
+void NovelChoices::OnConfirmed(const Tag& option, SimpleDialog& confirmation) {
+  const NovelShareDataArgs& story = *app->novelShareDataArgs;
+  const bool isWorthPoints = app->questCategory == NovelApp::Q_CATEGORY_4_PARTNER && !story.isHistory;
+  const auto points = isWorthPoints ? PointsOf(story, LabelOf(option)) : std::nullopt;
+  if (!points) return Answer(option);
+  confirmation.SetAndroidBackKeyCallBack([] {});
+  NovelTrancePoint::Create(*confirmation.node, *points, [self = Ref(this), option] { self->Answer(option); });
+}
+
+void NovelChoices::Answer(const Tag& option) {
+  if (!asked) return;
+  const AnswerLabel label = LabelOf(option);
+  app->answers.Set(label.question, label.answer);
+  if (app->IsRecorded()) {
+    NovelSave::Instance().SaveSelection(app->answers.Text(), app->novelShareDataArgs->stage_id);
+  }
+  DialogManager::Instance()->Dismiss();
+  Close();
+  std::exchange(asked, std::nullopt)->Jump(option.Text("target"));
+}
+
+void NovelChoices::Close() {
+  options.clear();
+  dialog->node->SetActive(false);
+  for (const auto& button : buttonParent->node->GetBelow<NovelDialogButton>(true)) button->node->Destroy();
+}
+
+}  // namespace Zeph::Novel

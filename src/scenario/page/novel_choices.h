@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Group;
+class LayoutGroup;
+}  // namespace engine
+
+namespace Zeph {
+class SimpleDialog;
+}
+
+namespace Zeph::Novel {
+
+/// Where a story parts: at questions the reader chooses the way, at branchings the server has chosen it.
+class NovelChoices : public Component, public Performer {
+ public:
+  /// The panel of an open question.
+  Ref<Group> dialog;
+  Ref<LayoutGroup> buttonParent;
+
+  void Wire(Wires& w) override;
+  void Initialize(NovelApp& novelApp) override { app = novelApp; }
+  void Perform(const Delivery& tag) override;
+
+ private:
+  void Ask(const Delivery& question);
+  void AddButtons();
+  void OnDialogClick(const Tag& option);
+  void OnConfirmed(const Tag& option, SimpleDialog& confirmation);
+  void Answer(const Tag& option);
+  void Close();
+
+  Ref<NovelApp> app;
+  std::vector<Tag> options;
+  std::optional<Delivery> asked;  // until it is answered
+};
+
+}  // namespace Zeph::Novel

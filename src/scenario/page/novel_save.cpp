@@ -1,0 +1,165 @@
+#include "scenario/page/novel_save.h"
+
+#include <algorithm>
+#include <array>
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/base/log.h"
+#include "net/app_connect.h"
+#include "net/cache/util_file.h"
+#include "ui/dialogs/common_dialog.h"
+
+namespace Zeph {
+namespace {
+
+constexpr const char* digestKey = "NovelData";
+constexpr const char* stageKey = "NovelStageID";
+/// A new bookmark is written beside the old one, which goes when the new one's digest is stored: a kill at any
+/// moment leaves one that counts.
+constexpr std::array files = {"NovelData", "NovelData.next"};
+
+std::string AnswersKey(const std::string& stageId) { return "NovelSelection_" + stageId; }
+
+void Forget(const char* name) {
+  if (UtilFile::IsPersistentCacheFile(name)) UtilFile::DeleteCacheFile(name, true);
+}
+
+int ClearNum(int stageId) {
+  const GameManager& game = *GameManager::Instance();
+  const auto stage = game.master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
+  const auto quest = stage ? game.user->user_quest.Find(&User_Quest::quest_id, stage->quest_id) : nullptr;
+  return quest ? quest->clear_num : 0;
+}
+
+}  // namespace
+
+std::string NovelSave::NovelResumeData::ToJson() const {
+  return nlohmann::ordered_json{
+      {"token", token},         {"stage_id", stage_id},   {"history_count", history_count},
+      {"selection", selection}, {"clear_num", clear_num}, {"is_question", is_question}}
+      .dump();
+}
+
+NovelSave::NovelResumeData NovelSave::NovelResumeData::FromJson(const std::string& text) {
+  const auto json = nlohmann::json::parse(text);
+  return {json.at("token"),     json.at("stage_id"),         json.at("history_count"),
+          json.at("selection"), json.value("clear_num", -1), json.value("is_question", false)};
+}
+
+NovelSave& NovelSave::Instance() {
+  static NovelSave instance;
+  return instance;
+}
+
+// ---------------------------------------------------------------- reading
+
+bool NovelSave::IsSaveData() {
+  if (!UtilPlayerPrefs::IsEnable(stageKey)) return false;
+  const int stageId = UtilPlayerPrefs::GetInt(stageKey);
+  const bool isOver = LoadResumeData() && novelData.clear_num >= 0 && ClearNum(stageId) > novelData.clear_num;
+  if (isOver) DeleteData(true, std::to_string(stageId));
+  return !isOver;
+}
+
+int NovelSave::GetStageId() const {
+  return novelData.stage_id != 0 ? novelData.stage_id : UtilPlayerPrefs::GetInt(stageKey);
+}
+
+std::string NovelSave::GetSelection() const {
+  return novelData.selection.empty() ? UtilPlayerPrefs::GetString(AnswersKey(nowReadNovelStageId))
+                                     : novelData.selection;
+}
+
+bool NovelSave::LoadResumeData() {
+  const std::string digest = UtilPlayerPrefs::GetString(digestKey);
+  for (size_t i = 0; i < files.size() && !digest.empty(); ++i) {
+    if (!UtilFile::IsPersistentCacheFile(files[i])) continue;
+    const std::string text = UtilFile::JsonShaping(UtilFile::LoadPersistentCacheStringFile(files[i], true));
+    if (text.empty() || UtilFile::GetMD5Value(text) != digest) continue;
+    if (!Attempt("The bookmark", [&] { novelData = NovelResumeData::FromJson(text); })) continue;
+    file = static_cast<int>(i);
+    return true;
+  }
+  return false;
+}
+
+// ---------------------------------------------------------------- writing
+
+void NovelSave::Write() {
+  const int next = 1 - file;
+  const std::string text = novelData.ToJson();
+  if (!UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + files[static_cast<size_t>(next)], text, true))
+    return;
+  UtilPlayerPrefs::SetString(digestKey, UtilFile::GetMD5Value(text));
+  Forget(files[static_cast<size_t>(std::exchange(file, next))]);
+}
+
+void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
+  if (novelData.stage_id != stageId) novelData.clear_num = ClearNum(stageId);
+  novelData.stage_id = stageId;
+  novelData.history_count = historyCount;
+  novelData.is_question = isAtQuestion;
+  Write();
+  if (UtilPlayerPrefs::GetInt(stageKey) != stageId) UtilPlayerPrefs::SetInt(stageKey, stageId);
+}
+
+void NovelSave::SaveToken(const std::string& token) {
+  if (token.empty() || token == novelData.token) return;
+  novelData.token = token;
+  Write();
+}
+
+void NovelSave::SaveSelection(const std::string& selection, const std::string& stageId) {
+  UtilPlayerPrefs::SetString(AnswersKey(stageId), selection);
+}
+
+void NovelSave::DeleteData(bool selectionReset, const std::string& stageId) {
+  for (const char* key : {digestKey, stageKey, "HistoryCount"}) UtilPlayerPrefs::DeleteKey(key);
+  if (selectionReset) DeleteSaveSelectData(stageId);
+  for (const char* each : files) Forget(each);
+  novelData = {};
+}
+
+void NovelSave::DeleteSaveSelectData(const std::string& stageId) {
+  UtilPlayerPrefs::DeleteKey(AnswersKey(stageId));
+}
+
+void NovelSave::DeleteSaveMainSelectData(int mainMemberId) {
+  const MasterDataPack& master = *GameManager::Instance()->master;
+  for (const m_Quest_Main& quest : master.m_quest_main) {
+    if (quest.main_member_id != mainMemberId) continue;
+    const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, quest.quest_id);
+    if (stage) DeleteSaveSelectData(std::to_string(stage->stage_id));
+  }
+}
+
+// ---------------------------------------------------------------- going on
+
+void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback) {
+  const Action decline = [this, negativeCallback] {
+    DeleteData(false, "");
+    Run(negativeCallback);
+  };
+  const Action goOn = [this, positiveCallback, decline] {
+    LoadResumeData() ? CallApiNovelStart(positiveCallback, decline) : decline();
+  };
+  CommonDialog::ConfirmDialog("途中のストーリーがあります", "続きから読みますか？", goOn, decline);
+}
+
+void NovelSave::CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback,
+                                  Action negativeCallback) {
+  AppConnect::NovelStartRequest(
+      GetStageId(), 0, false,
+      [positiveCallback](const Answer& answer) {
+        auto story = std::make_shared<Novel::NovelShareDataArgs>(answer);
+        story->isResume = true;
+        Run(positiveCallback, Novel::NovelShareData(story));
+      },
+      [negativeCallback](const Answer&) { Run(negativeCallback); });
+}
+
+}  // namespace Zeph

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+#include "scenario/novel_share_data_args.h"
+
+namespace Zeph {
+
+/// The bookmark in a main story that was interrupted, and the answers given so far in each story.
+class NovelSave {
+ public:
+  static NovelSave& Instance();
+
+  /// The story that is being read: its answers are meant.
+  std::string nowReadNovelStageId;
+
+  /// Whether there is a story to go on with. One that was read to its end after the bookmark isn't, and is
+  /// forgotten.
+  bool IsSaveData();
+  int GetStageId() const;
+  int GetHistoryCount() const { return novelData.history_count; }
+  bool IsAtQuestion() const { return novelData.is_question; }
+  /// "2,1", by question.
+  std::string GetSelection() const;
+  const std::string& GetToken() const { return novelData.token; }
+
+  void SaveData(int stageId, int historyCount, bool isAtQuestion);
+  void SaveToken(const std::string& token);
+  void SaveSelection(const std::string& selection, const std::string& stageId);
+
+  /// False when there is none, or when it was changed from outside.
+  bool LoadResumeData();
+  /// Asks whether to go on with the story. The first gets it, ready for the page "Novel"; the second goes on
+  /// without.
+  void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
+
+  void DeleteData(bool selectionReset, const std::string& stageId);
+  /// The answers of a main partner's whole story.
+  void DeleteSaveMainSelectData(int mainMemberId);
+
+ private:
+  struct NovelResumeData {
+    std::string token;
+    int stage_id = 0;
+    int history_count = -1;
+    std::string selection;
+    /// How often the story had been finished by then.
+    int clear_num = -1;
+    /// The reader was being asked.
+    bool is_question = false;
+
+    std::string ToJson() const;
+    static NovelResumeData FromJson(const std::string& text);
+  };
+
+  void Write();
+  static void DeleteSaveSelectData(const std::string& stageId);
+  void CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
+
+  NovelResumeData novelData;
+  /// Of the two files that take turns, the one that counts.
+  int file = 1;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,58 @@
+#include "scenario/page/novel_trance_point.h"
+
+#include <array>
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/base/timers.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/label.h"
+#include "scenario/novel_share_data_args.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<NovelTrancePoint> kind("NovelTrancePoint");
+
+}  // namespace
+
+std::optional<RoutePoints> PointsOf(const NovelShareDataArgs& story, AnswerLabel answer) {
+  // Developers see some without having a card.
+  if (story.isNovelList) return RoutePoints{answer.answer % 2 ? "C" : "L", 10 * answer.answer};
+  const size_t question = static_cast<size_t>(answer.question) - 1, option = static_cast<size_t>(answer.answer) - 1;
+  if (question >= story.master_data.size()) return std::nullopt;
+  const m_Novel_Select_Member& row = story.master_data[question];
+  const std::array<RoutePoints, 4> all{{{row.param_category_1, row.param_1},
+                                        {row.param_category_2, row.param_2},
+                                        {row.param_category_3, row.param_3},
+                                        {row.param_category_4, row.param_4}}};
+  return option < all.size() ? std::optional(all[option]) : std::nullopt;
+}
+
+void NovelTrancePoint::Wire(Wires& w) { w(imgPure, "imgPure")(imgGlossy, "imgGlossy")(txt, "txt"); }
+
+void NovelTrancePoint::Show(const RoutePoints& data) {
+  imgPure->SetActive(data.category == "L");
+  imgGlossy->SetActive(data.category == "C");
+  txt->SetText("+" + std::to_string(data.points));
+}
+
+void NovelTrancePoint::Create(Node& dialog, const RoutePoints& data, Action callback) {
+  const Ref<Node> made = App::Get().templates.Instantiate("novel/TrancePoint", &dialog);
+  auto& point = *made->Get<NovelTrancePoint>();
+  point.Show(data);
+  point.Rise(callback);
+}
+
+void NovelTrancePoint::Rise(const Action& callback) {
+  Tweens& tweens = App::Get().tweens;
+  tweens.MoveY(*node, 0, 1).With(Ease::OutQuad);
+  tweens.Alpha(*node->Get<Group>(), 0, 0.5).After(0.5);
+  App::Get().timers.After(*this, 1.4, callback);
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/routine.h"
+#include "engine/scene/component.h"
+#include "engine/scene/input.h"
+#include "engine/scene/tween.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Animator;
+class Button;
+class Group;
+}  // namespace engine
+
+namespace Zeph::Novel {
+
+class MessageNovelModeFrame;
+
+/// Turns the pages of a story: when the reader taps anywhere, or by itself in auto play. Holds all that is said,
+/// and puts it aside while the reader looks at the picture alone.
+class PageTurner : public Component, public Performer, public ClickListener {
+ public:
+  Ref<Group> words;
+  Ref<Animator> cursor, novelModeCursor;
+  Ref<MessageNovelModeFrame> messageNovelModeFrame;
+  Ref<Button> historyButton;
+
+  /// The reader wants to see what was said before, and there is something.
+  Signal<> historyWanted;
+
+  void Wire(Wires& w) override;
+  void Initialize(NovelApp& novelApp) override;
+  void Perform(const Delivery& tag) override;
+  void OnPointerClick(const PointerEvent& event) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  void OnScreenState();
+  ScreenState State() const;
+  void BeNeutral();
+  void HurryText();
+  bool Turn();
+  Routine TurnByItself(Delivery page, float seconds);
+  float GetAutoPlayTime() const;
+  void ShowCursor();
+  Routine OpenHistory();
+
+  Ref<NovelApp> app;
+  bool isAtPage = false;  // read to its end
+  Routine turning;
+  Tween fade;
+};
+
+}  // namespace Zeph::Novel

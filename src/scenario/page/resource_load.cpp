@@ -1,0 +1,46 @@
+#include "scenario/page/resource_load.h"
+
+#include "core/config/game_config.h"
+#include "core/sound/sound_manager.h"
+#include "core/util_string.h"
+#include "engine/app.h"
+#include "net/cache/util_file.h"
+#include "scenario/novel_app.h"
+
+namespace Zeph::Novel::ResourceLoad {
+namespace {
+
+using Category = StoryResource::Category;
+using SoundType = GameConfig::Sound::SoundType;
+
+constexpr double patience = 5;
+
+void Bind(const StoryResource& sheet) {
+  const SoundType type = sheet.category == Category::Bgm  ? SoundType::bgm
+                         : sheet.category == Category::Se ? SoundType::se
+                                                          : SoundType::voice;
+  SoundManager::Instance().LoadCueSheetTemp(sheet.storage, type);
+}
+
+}  // namespace
+
+Routine Load(const NovelApp& app) {
+  const auto all = std::make_shared<int>();  // held by whatever is still coming
+  for (const StoryResource& each : app.novelShareDataArgs->resources) {
+    if (each.category >= Category::Bgm) {
+      Bind(each);
+    } else if (each.category == Category::BackGround) {
+      const std::string path = UtilString::Format(GameConfig::Novel::BACK_GROUND_PATH, app.ipName, each.storage);
+      UtilFile::Instance().LoadCacheSpriteAndroidStart(app, path, [all](const SpriteRef&) {});
+    } else if (each.category == Category::AssetBundle) {
+      const std::string path = GameConfig::GetAssetBundlePersonas(app.ipName, each.storage);
+      const auto keep = [all](const std::shared_ptr<const FigureParts>&) {};
+      App::Get().routines.Start(app, UtilFile::Instance().LoadFigure(path, keep));
+    }
+  }
+  const double end = GameTime() + patience;
+  const auto isRead = [&all, end] { return all.use_count() == 1 || GameTime() > end; };
+  co_await Until(isRead);
+}
+
+}  // namespace Zeph::Novel::ResourceLoad

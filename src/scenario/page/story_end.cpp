@@ -1,0 +1,282 @@
+#include "scenario/page/story_end.h"
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "core/app_mgrs.h"
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
+#include "core/sound/sound_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "localserver/model_user_member_novel.h"
+#include "net/app_connect.h"
+#include "net/connect_container.h"
+#include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_save.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/widgets/fade.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<StoryEnd> kind("StoryEnd");
+
+constexpr float coverSeconds = 0.5f;
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+int Number(const std::string& text) {
+  int number = 0;
+  std::from_chars(text.data(), text.data() + text.size(), number);
+  return number;
+}
+
+void PlayReturnMusic() { SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true); }
+
+int FirstStageOf(int questId) {
+  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
+  return stage ? stage->stage_id : 0;
+}
+
+}  // namespace
+
+void StoryEnd::Wire(Wires&) { page = node->GetAbove<NovelCanvasController>(true); }
+
+void StoryEnd::Initialize(NovelApp& novelApp) {
+  app = &novelApp;
+  app->failed.Subscribe(*this, [this] { GiveUp(); });
+}
+
+void StoryEnd::Perform(const Delivery& tag) {
+  if (!tag->Is("scene")) return;
+  tag.Claim();
+  if (!std::exchange(hasEnded, true)) StartRoutine(NovelSceneEnd());
+}
+
+// ---------------------------------------------------------------- recording
+
+Routine StoryEnd::NovelSceneEnd() {
+  Fade* cover = Fade::Create(app->node);
+  cover->Init();
+  cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
+  const bool isAsked = app->IsRecorded() && !GameManager::Instance()->userInfo->IsTutorial();
+  isAsked ? CallApiNovelEnd() : void(isRecorded = true);
+  co_await Until([this] { return isCovered && isRecorded; });
+  CleanUp();
+  GoOn();
+}
+
+void StoryEnd::CallApiNovelEnd() {
+  const NovelShareDataArgs& story = *app->novelShareDataArgs;
+  std::vector<std::string> selection;
+  for (const int answer : app->answers.All()) selection.push_back(std::to_string(answer));
+  // A question at the end that this reading didn't come by.
+  const int stageId = Number(story.stage_id);
+  const auto questions =
+      Master().m_novel_select_main.Where([&](const m_Novel_Select_Main& row) { return row.stage_id == stageId; });
+  if (selection.size() < questions.size()) selection.push_back("0");
+
+  ConnectContainer request("quest/novel/end");
+  request.argParams["token"] = story.token;
+  request.argParams["stage_id"] = story.stage_id;
+  request.argParams["user_member_id"] = story.user_member_id;
+  request.argParams["selection"] = selection;
+  request.argParams["skip"] = app->countSkip;
+  request.argParams["skip_sp"] = app->countSkipSP;
+  GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [self = Ref<StoryEnd>(this)](const Answer& answer) {
+        if (self) self->CallApiNovelEndSuccess(answer);
+      },
+      // The player has been told. The bookmark stays, so that nothing is lost.
+      [self = Ref<StoryEnd>(this)](const Answer&) {
+        if (self && self->app) AppMgrs::Audio()->sourceBgm->SetVolume(self->app->initBgmVolume);
+        GameManager::Instance()->GoTitle();
+      });
+}
+
+/// The server has renewed the player's lists already.
+void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
+  const auto& told = AnswerAs<nlohmann::json>(answer);
+  if (!told.is_object()) {
+    isRecorded = true;
+  } else if (!told.contains("token_status")) {
+    CommonDialog::TitleOnly(MessageConfig::NETWORK_ERROR_TITLE, "データの取得に失敗しました\nタイトルへ戻ります");
+  } else if (told["token_status"] != 0) {
+    const std::string reason = told.value("token_msg", "");
+    CommonDialog::TitleOnly(MessageConfig::CONFIRMATION_TITLE,
+                            reason.empty() ? "ノベルはすでに読み終えています" : reason);
+  } else {
+    isRecorded = true;
+  }
+}
+
+void StoryEnd::CleanUp() {
+  const NovelShareDataArgs& story = *app->novelShareDataArgs;
+  // Who reads an old story again may have left another one in the middle.
+  if (app->IsRecorded()) NovelSave::Instance().DeleteData(true, story.stage_id);
+  AppMgrs::Audio()->sourceBgm->SetVolume(app->initBgmVolume);
+  if (Node* stage = page->node->FindBelow("Stage")) stage->Destroy();
+}
+
+void StoryEnd::GiveUp() {
+  if (std::exchange(hasEnded, true)) return;
+  page->StartFadeInEffect();
+  CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR,
+                       [self = Ref<StoryEnd>(this)] {
+                         if (!self) return;
+                         self->CleanUp();
+                         self->SceneJump();
+                         PlayReturnMusic();
+                       });
+}
+
+// ---------------------------------------------------------------- the ways on
+
+void StoryEnd::GoOn() {
+  if (app->novelShareDataArgs->isResume) return Resume();
+  if (ImmediatelyReturn()) {
+    if (!GameManager::Instance()->userInfo->IsTutorial()) PlayReturnMusic();
+    return;
+  }
+  switch (app->questCategory) {
+    case NovelApp::Q_CATEGORY_4_PARTNER:
+      PartnerStoryReturn();
+      return PlayReturnMusic();
+    case NovelApp::Q_CATEGORY_5_RELATION:
+    case NovelApp::Q_CATEGORY_6_COMMUNITY:
+    case NovelApp::Q_CATEGORY_9_EVENT:
+      SceneJump();
+      return PlayReturnMusic();
+    default:
+      return MainStoryReturn();
+  }
+}
+
+void StoryEnd::Resume() {
+  CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります",
+                       [self = Ref<StoryEnd>(this)] {
+                         if (!self) return;
+                         self->SceneJump();
+                         PlayReturnMusic();
+                       });
+}
+
+bool StoryEnd::ImmediatelyReturn() {
+  const NovelShareDataArgs& story = *app->novelShareDataArgs;
+  if (story.isNovelList) {
+    page->StartPrevScene();
+    return true;
+  }
+  if (story.isHistory) {
+    const size_t comma = story.stage_id.find(',');
+    if (comma == story.stage_id.npos) {
+      SceneJump();
+      return true;
+    }
+    auto second = std::make_shared<NovelShareDataArgs>();
+    second->stage_id = story.stage_id.substr(comma + 1);
+    second->isHistory = true;
+    Open(second);
+    return true;
+  }
+  if (!GameManager::Instance()->userInfo->IsTutorial()) return false;
+  SceneJump();
+  return true;
+}
+
+void StoryEnd::PartnerStoryReturn() {
+  NovelShareDataArgs& story = *app->novelShareDataArgs;
+  const auto card =
+      GameManager::Instance()->user->user_member.Find(&User_Member::user_member_id, story.user_member_id);
+  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, Number(story.stage_id));
+  const auto read = stage ? Master().m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
+  if (!card || !read) return SceneJump();
+  auto now = std::make_shared<User_Member>(*card);
+  now->quest_id = read->quest_id;
+  story.user_member = now;
+
+  const int route = ModelUserMemberNovel::GetNovelTypeFromStatus(card->novel_status);
+  const auto episodes = Master().m_quest_member.Where(
+      [&](const m_Quest_Member& quest) { return quest.member_id == card->member_id && quest.novel_type == route; });
+  const auto goBack = [self = Ref<StoryEnd>(this)] {
+    if (self) self->SceneJump();
+  };
+  if (read->novel_type != route && !episodes.empty()) {
+    const bool isLaw = route == static_cast<int>(GameConfig::Member::NovelType::Law);
+    CommonDialog::OkOnly("", isLaw ? "純ルートが解放されました" : "艶ルートが解放されました", goBack);
+    return;
+  }
+  const auto next = episodes.Find(&m_Quest_Member::quest_id, read->quest_id + 1);
+  const int nextStage = next ? FirstStageOf(next->quest_id) : 0;
+  if (nextStage == 0) return SceneJump();
+  const auto goOn = [self = Ref<StoryEnd>(this), nextStage, id = static_cast<int>(card->user_member_id)] {
+    if (self) self->StartNovelConnect(nextStage, id);
+  };
+  CommonDialog::ConfirmDialog("", "未読のストーリーがあります\n続けてストーリーを読みますか？", goOn, goBack);
+}
+
+void StoryEnd::MainStoryReturn() {
+  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  if (!active || active->active_quest_id == 0) {
+    nlohmann::json first;
+    if (active) first = {{"isFirstClearFlg", active->clear_num == 1}, {"mainMemberId", active->main_member_id}};
+    page->StartNextScene("Home", first);
+    return PlayReturnMusic();
+  }
+  const int memberId = active->main_member_id;
+  if (app->isSpecialSkip && active->clear_num > 0) {
+    const int stageId = Number(app->novelShareDataArgs->stage_id);
+    const auto question =
+        Master().m_novel_select_main.Find([&](const m_Novel_Select_Main& row) { return row.stage_id > stageId; });
+    if (question) return StartNovelConnect(question->stage_id, memberId);
+  }
+  const auto goOn = [self = Ref<StoryEnd>(this), stageId = FirstStageOf(active->active_quest_id), memberId] {
+    if (self) self->StartNovelConnect(stageId, memberId);
+  };
+  const auto goHome = [from = page] {
+    if (!from) return;
+    from->StartNextScene("Home");
+    PlayReturnMusic();
+  };
+  CommonDialog::ConfirmDialog("ストーリー進行確認", "次のストーリーに進みますか？", goOn, goHome);
+}
+
+void StoryEnd::SceneJump() {
+  const NovelShareDataArgs& story = *app->novelShareDataArgs;
+  if (!story.nextScene.empty()) return page->StartNextScene(story.nextScene, story.args);
+  story.prevScene.empty() ? page->StartPrevScene(story.args)
+                          : page->StartPrevSceneBySelect(story.prevScene, story.args);
+}
+
+void StoryEnd::StartNovelConnect(int stageId, int memberId) {
+  AppConnect::NovelStartRequest(
+      stageId, memberId, false,
+      [self = Ref<StoryEnd>(this)](const Answer& answer) {
+        if (!self) return;
+        auto next = std::make_shared<NovelShareDataArgs>(answer);
+        next->user_member = self->app->novelShareDataArgs->user_member;
+        self->Open(next);
+      },
+      [](const Answer&) { GameManager::Instance()->GoTitle(); });
+}
+
+/// The reader comes back from the next story to where he came from with this one.
+void StoryEnd::Open(NovelShareData story) {
+  const NovelShareDataArgs& from = *app->novelShareDataArgs;
+  story->nextScene = from.nextScene;
+  story->prevScene = from.prevScene.empty() && from.nextScene.empty() ? page->GetPrevPageName() : from.prevScene;
+  story->args = from.args;
+  page->StartNextScene("Novel", story);
+}
+
+}  // namespace Zeph::Novel

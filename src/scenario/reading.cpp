@@ -1,0 +1,161 @@
+#include "scenario/reading.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/base/routine.h"
+#include "engine/scene/component.h"
+#include "engine/scene/tween.h"
+#include "scenario/state/novel_reducers.h"
+
+namespace Zeph::Novel {
+namespace {
+
+/// A stage that can't be furnished in this time goes on without what is missing.
+constexpr double patience = 10;
+
+}  // namespace
+
+// ---------------------------------------------------------------- a tag on its way
+
+float Delivery::Seconds(std::string_view attribute, int missing) const {
+  return IsLive() ? static_cast<float>(std::max(0, tag->Int(attribute, missing))) / 1000 : 0;
+}
+
+void Delivery::ReadNext(int millisec) const {
+  if (!IsLive() || !reading) return;
+  Claim();
+  App::Get().routines.Start(*reading, reading->ReadAfter(turn, millisec));
+}
+
+void Delivery::ReadNextInTime(int more) const {
+  ReadNext((tag->Int("next", 500) != 0 ? tag->Int("time", 500) : 0) + more);
+}
+
+void Delivery::ReadOn() const {
+  if (IsLive() && reading) reading->Store.Dispatch(ReadScenarioAction{turn});
+}
+
+void Delivery::Jump(const std::string& label) const {
+  if (IsLive() && reading) reading->Store.Dispatch(JumpScenarioAction{label, turn});
+}
+
+Work Delivery::BeginWork() const { return reading ? reading->BeginWork(turn) : nullptr; }
+
+void Delivery::Claim() const {
+  if (IsLive() && reading) reading->claimed = std::max(reading->claimed, turn);
+}
+
+void Performer::Finish() {
+  if (auto* component = dynamic_cast<Component*>(this)) App::Get().tweens.FinishBelow(*component->node);
+}
+
+// ---------------------------------------------------------------- reading
+
+Reading::Reading(Script script)
+    : Store(NovelState::Begin(std::move(script)), NovelReducers::Scripts), UIStore(UIState{}, UIReducers::UI) {}
+
+void Reading::Add(Performer& performer) { performers.emplace_back(performer); }
+
+void Reading::Begin() {
+  // "init", the first tag, is there already.
+  Store.Subscribe(*this, [this](const NovelState& state) { OnState(state); });
+}
+
+void Reading::OnState(const NovelState& state) {
+  if (state.trouble != NovelState::Trouble::None) {
+    const Tag& last = *state.CurrentTag;
+    LogError("The story leads nowhere after line " + std::to_string(last.lineNumber) + ", " + last.tagLine);
+    return failed.Emit(state.trouble);
+  }
+  // The end covers everything.
+  if (state.SkipHistory->empty() || state.CurrentTag->Is("scene")) return DeliverCurrent();
+  App::Get().routines.Start(*this, CatchUp(), &catchingUp);
+}
+
+void Reading::DeliverCurrent() {
+  const NovelState state = Store.GetState();
+  Deliver(state.CurrentTag, state.turn);
+  App::Get().routines.Start(*this, WatchUnclaimed(state.turn));
+}
+
+void Reading::Deliver(const TagRef& tag, int turn) {
+  const Delivery delivery(*this, tag, turn);
+  for (const auto& performer : std::vector(performers)) {
+    if (performer)
+      Attempt("[" + tag->Name + "] in line " + std::to_string(tag->lineNumber),
+              [&] { performer->Perform(delivery); });
+  }
+}
+
+void Reading::FinishAll() {
+  for (const auto& performer : std::vector(performers)) {
+    if (performer) Attempt("What moves", [&] { performer->Finish(); });
+  }
+}
+
+Routine Reading::CatchUp() {
+  const auto passed = std::exchange(*Store.GetState().SkipHistory, {});
+  const double end = GameTime() + patience;
+  const auto isReady = [this, end] { return workInHand == 0 || GameTime() > end; };
+  App::Get().HoldPicture(this);
+  // What was still coming when the skip began belongs below the rest.
+  if (!isReady()) co_await Until(isReady);
+  for (const TagRef& tag : passed) {
+    Deliver(tag, 0);
+    if (!isReady()) co_await Until(isReady);
+    FinishAll();
+  }
+  App::Get().HoldPicture(nullptr);
+  catchingUp = {};
+  DeliverCurrent();
+}
+
+Work Reading::BeginWork(int turn) {
+  ++workInHand;
+  claimed = std::max(claimed, turn);
+  return Work(this, [reading = Ref<Reading>(this), turn](void*) {
+    if (!reading) return;
+    --reading->workInHand;
+    if (turn > 0) App::Get().routines.Start(*reading, reading->ReadAfter(turn, 0));
+  });
+}
+
+Routine Reading::ReadAfter(int turn, int millisec) {
+  if (millisec < 1) {
+    co_await NextFrame();
+  } else {
+    co_await Seconds(millisec / 1000.0);
+  }
+  Store.Dispatch(ReadScenarioAction{turn});
+}
+
+/// A tag that nobody performs must not hold the story for ever.
+Routine Reading::WatchUnclaimed(int turn) {
+  co_await NextFrame();
+  if (claimed >= turn || Store.GetState().turn != turn) co_return;
+  LogWarning("Nobody performs " + CurrentTag().tagLine + " in line " + std::to_string(CurrentTag().lineNumber));
+  Store.Dispatch(ReadScenarioAction{turn});
+}
+
+// ---------------------------------------------------------------- the player's part
+
+bool Reading::ReadOnFrom(std::string_view tagName) {
+  if (!CurrentTag().Is(tagName) || IsCatchingUp()) return false;
+  App::Get().routines.Start(*this, ReadAfter(Store.GetState().turn, 0));
+  return true;
+}
+
+bool Reading::CanSkip() const { return !Store.GetState().IsAtStop() && !IsCatchingUp(); }
+
+void Reading::Skip(bool isSpecialSkip, const std::vector<int>& branches) {
+  if (!CanSkip()) return;
+  FinishAll();
+  Store.Dispatch(SkipScenarioAction{isSpecialSkip, branches});
+}
+
+void Reading::Resume(LoadScenarioAction bookmark) { Store.Dispatch(std::move(bookmark)); }
+
+}  // namespace Zeph::Novel

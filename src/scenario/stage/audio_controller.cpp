@@ -1,0 +1,86 @@
+#include "scenario/stage/audio_controller.h"
+
+#include "core/app_mgrs.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
+#include "core/sound/sound_manager.h"
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<AudioController> kind("AudioController");
+
+void StopEffects() {
+  SoundManager::Instance().StopSe();
+  SoundManager::Instance().StopLoopSe();
+}
+
+}  // namespace
+
+void AudioController::Initialize(NovelApp& novelApp) {
+  app = &novelApp;
+  SoundManager::Instance().StopBgm();
+}
+
+void AudioController::Perform(const Delivery& tag) {
+  const std::string& name = tag->Name;
+  SoundManager& sound = SoundManager::Instance();
+  if (name == "bgm_play") return PlayBgm(tag);
+  if (name == "bgm_stop") return StopBgm(tag);
+  if (name == "se_play") {
+    const bool loops = tag->Int("type") == 1;
+    if (tag.IsLive() || loops) sound.PlaySe(tag->Text("storage"), loops);
+    return tag.ReadNext();
+  }
+  if (name == "se_stop") {
+    StopEffects();
+    return tag.ReadNext();
+  }
+  if (name == "voice_play") {
+    if (tag.IsLive()) PlayVoice(tag->Text("storage"));
+    return tag.ReadNext();
+  }
+  if (name == "voice_stop") {
+    sound.StopVoice();
+    return tag.ReadNext();
+  }
+  if (name == "message" && tag->Has("voice") && tag.IsLive()) PlayVoice(tag->Text("voice"));
+  if (name == "cm") sound.StopVoice();
+  if (name == "scene") {
+    sound.StopVoice();
+    sound.StopBgm();
+    StopEffects();
+  }
+}
+
+void AudioController::PlayVoice(const std::string& storage) {
+  if (app && app->isVoicePlay) SoundManager::Instance().PlayNovelVoice(storage);
+}
+
+void AudioController::PlayBgm(const Delivery& tag) {
+  Finish();
+  SetMusicVolume(app->initBgmVolume);
+  SoundManager::Instance().PlayBgm(tag->Text("storage"), tag->Int("type", 1) == 1);
+  tag.ReadNext();
+}
+
+/// Reading goes on when it is silent. As loud as before is only what comes next.
+void AudioController::StopBgm(const Delivery& tag) {
+  const float seconds = tag.Seconds("time", DEFAULT_FADE_OUT_TIME);
+  fade = App::Get().tweens.Value(*this, app->initBgmVolume, 0, seconds, [this](float now) { SetMusicVolume(now); });
+  fade.OnEnd([silence = tag.BeginWork()]() mutable {
+    SoundManager::Instance().StopBgm();
+    silence = nullptr;
+  });
+}
+
+void AudioController::Finish() { fade.Finish(); }
+
+void AudioController::SetMusicVolume(float volume) {
+  if (AppAudioManager* audio = AppMgrs::Audio()) audio->sourceBgm->SetVolume(volume);
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,100 @@
+#include "scenario/stage/background.h"
+
+#include "core/config/novel.h"
+#include "core/util_string.h"
+#include "engine/render/brush.h"
+#include "engine/scene/node.h"
+#include "net/cache/util_file.h"
+#include "scenario/novel_app.h"
+
+namespace Zeph::Novel {
+
+// ---------------------------------------------------------------- its picture
+
+void Backdrop::Show(SpriteRef next) {
+  if (next) node->SetSize(next->body);
+  Change(sprite, std::move(next));
+}
+
+void Backdrop::Draw(Brush& brush) {
+  if (!sprite) return;
+  const Box rect = node->GetRect();
+  const float width = rect.Width(), height = rect.Height();
+  for (const int row : {-1, 0, 1}) {
+    for (const int column : {-1, 0, 1}) {
+      const float x = rect.left + width * static_cast<float>(column);
+      const float y = rect.bottom + height * static_cast<float>(row);
+      const Box uv{column ? 1.f : 0.f, row ? 1.f : 0.f, column ? 0.f : 1.f, row ? 0.f : 1.f};
+      brush.Picture(*sprite->texture, {x, y, x + width, y + height}, uv);
+    }
+  }
+}
+
+// ---------------------------------------------------------------- its tags
+
+void Background::Awake() {
+  backdrop = &node->AddChild("Picture").Add<Backdrop>();
+  SetPicture(*backdrop);
+}
+
+/// Those that speak of several may name it anywhere.
+bool Background::IsMeant(const Tag& tag) const {
+  if (tag.Is("fade_in") || tag.Is("fade_out")) return tag.Text("target").find(node->name) != std::string::npos;
+  if (tag.Is("shake_on")) return tag.Text("name").find(node->name) != std::string::npos;
+  const bool isOurs =
+      tag.Name.starts_with("bg_") || tag.Name.starts_with("still_") || tag.Name.starts_with("title_");
+  return isOurs && tag.Text("name") == node->name;
+}
+
+float Background::Growth() const { return backdrop->node->Size().y / 2 / unit; }
+
+void Background::Act(const Delivery& tag) {
+  const std::string_view name = tag->Name;
+  const std::string_view what = name.substr(name.find('_'));
+  if (what == "_load" && !name.starts_with("title_")) return Load(tag);
+  if (what == "_show") return Show(tag);
+  if (what == "_move") return Move(tag);
+  if (what == "_hide") {
+    Hide(tag.Seconds());
+    tag.ReadNextInTime();
+  }
+  if (what == "_remove") {
+    node->Destroy();
+    tag.ReadNext();
+  }
+}
+
+/// A picture that can't be had shows nothing, and holds nobody up.
+void Background::Load(const Delivery& tag) {
+  const std::string& storage = tag->Text("storage");
+  const bool isStill = tag->Is("still_load");
+  path = isStill ? "image/still/" + storage + "/" + tag->Text("type", "1") + ".jpg"
+                 : UtilString::Format(GameConfig::Novel::BACK_GROUND_PATH, app->ipName, storage);
+  const auto loadType = static_cast<int>(app->loadType);
+  const bool isAwaited = !tag.IsLive() || isStill || tag->Int("type", loadType) == 0;
+  if (!isAwaited) tag.ReadNext();
+  const auto show = [this, asked = path, load = isAwaited ? tag.BeginWork() : nullptr](const SpriteRef& sprite) {
+    if (asked != path) return;
+    backdrop->Show(sprite);
+    backdrop->node->SetPosition({0, backdrop->node->Size().y / 2, 0});
+    Stand();
+  };
+  UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, path, show);
+}
+
+void Background::Show(const Delivery& tag) {
+  place = {tag->Float("x"), tag->Float("y")};
+  z = tag->Float("z");
+  scale = tag->Float("scale", 1);
+  Appear(tag.Seconds());
+  tag.ReadNextInTime();
+}
+
+void Background::Move(const Delivery& tag) {
+  const Vec2 before = Here();
+  place = {tag->Float("x"), tag->Float("y", place.y)};
+  ComeFrom(before, tag.Seconds());
+  tag.ReadNextInTime();
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/render/graphic.h"
+#include "engine/render/sprite.h"
+#include "scenario/stage/standee.h"
+
+namespace Zeph::Novel {
+
+/// A picture that goes on beyond its edges, mirrored: whatever shakes or wanders, nobody sees an end.
+class Backdrop : public Graphic {
+ public:
+  const SpriteRef& GetSprite() const { return sprite; }
+  /// Makes the node as large as the picture.
+  void Show(SpriteRef next);
+  void Draw(Brush& brush) override;
+
+ private:
+  SpriteRef sprite;
+};
+
+/// A place of a story, or a still. Its node has the name by which the tags call it.
+class Background : public Standee {
+ public:
+  static constexpr float SHOW_POS_Z = 20;
+
+  Background() : Standee(false) {}
+  bool IsMeant(const Tag& tag) const override;
+
+ protected:
+  void Awake() override;
+  void Act(const Delivery& tag) override;
+  float Depth() const override { return SHOW_POS_Z + z; }
+  /// Its middle stays where it is.
+  float Growth() const override;
+
+ private:
+  void Load(const Delivery& tag);
+  void Show(const Delivery& tag);
+  void Move(const Delivery& tag);
+
+  Ref<Backdrop> backdrop;
+  std::string path;  // of the last picture that was asked for
+  float z = 0;
+};
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Group;
+class Image;
+}  // namespace engine
+
+namespace Zeph::Novel {
+
+class NovelApp;
+
+/// A picture before the reader's eyes, in a room that darkens behind it. It hears the tags of its own kind that
+/// call it by its node's name, and those that speak of several.
+class Inset : public Component, public Performer {
+ public:
+  Ref<Image> picture;
+  /// Its own, or one that it shares with all of its kind: that of the node above.
+  Ref<Image> backdrop;
+
+  void Wire(Wires& w) override;
+  void Initialize(NovelApp& novelApp) override;
+  void Perform(const Delivery& tag) override;
+
+ protected:
+  /// Its tags begin so; its pictures lie there; it slides in and out over this way.
+  Inset(std::string_view tagKind, std::string_view pictureFolder, float slideWidth)
+      : kind(tagKind), folder(pictureFolder), slide(slideWidth) {}
+  void Awake() override;
+
+ private:
+  void Load(const Delivery& tag);
+  void Show(const Delivery& tag);
+  void Hide(const Delivery& tag);
+  void Remove();
+  void FadeTo(float alpha, const Delivery& tag);
+
+  const std::string_view kind, folder;
+  const float slide;
+  Ref<NovelApp> app;
+  Ref<Group> whole;  // the picture, with what frames it
+};
+
+class ItemWindow : public Inset {
+ public:
+  ItemWindow() : Inset("item_window", "itemwindow", 0) {}
+};
+
+class CutIn : public Inset {
+ public:
+  CutIn() : Inset("cutin", "cutin", 300) {}
+};
+
+}  // namespace Zeph::Novel

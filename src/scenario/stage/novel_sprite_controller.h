@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Image;
+}
+
+namespace Zeph::Novel {
+
+class NovelApp;
+class Standee;
+
+/// Brings places and people onto the stage. From then on each hears its tags itself.
+class NovelSpriteController : public Component, public Performer {
+ public:
+  /// Lies behind all places.
+  Ref<Image> baseColor;
+
+  void Wire(Wires& w) override;
+  void Initialize(NovelApp& novelApp) override { app = &novelApp; }
+  void Perform(const Delivery& tag) override;
+
+ private:
+  template <class T>
+  void Bring(const Delivery& tag);
+
+  Ref<NovelApp> app;
+};
+
+}  // namespace Zeph::Novel

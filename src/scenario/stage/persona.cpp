@@ -1,0 +1,208 @@
+#include "scenario/stage/persona.h"
+
+#include <algorithm>
+#include <cctype>
+#include <map>
+
+#include "core/config/game_config.h"
+#include "engine/app.h"
+#include "engine/figure/layered_figure.h"
+#include "engine/scene/node.h"
+#include "net/cache/util_file.h"
+#include "scenario/novel_app.h"
+
+namespace Zeph::Novel {
+namespace {
+
+constexpr float aside = 1.6f;      // who stands beside somebody
+constexpr float outside = 7;       // beyond the edge of the screen
+constexpr float listening = 0.3f;  // of his colours
+constexpr double frame = 1.0 / 60;
+constexpr Vec2 blinkPause{5, 11};
+
+/// "left", "right", or both with "front" and "back".
+float SideOf(const Tag& tag) {
+  float side = 0;
+  for (const std::string& word : tag.List("pos")) side += word == "left" ? -aside : word == "right" ? aside : 0;
+  return side;
+}
+
+}  // namespace
+
+void Persona::Awake() {
+  figure = &node->AddChild("Figure").Add<LayeredFigure>();
+  figure->pause = blinkPause;
+  SetPicture(*figure);
+}
+
+bool Persona::IsMeant(const Tag& tag) const {
+  const bool isFade = tag.Is("fade_in") || tag.Is("fade_out");
+  if (!isFade && !tag.Is("shake_on") && !tag.Name.starts_with("persona_")) return false;
+  return std::ranges::any_of(tag.List(isFade ? "target" : "name"),
+                             [this](const std::string& called) { return node->name.starts_with(called); });
+}
+
+/// As much of him as one sees.
+float Persona::Growth() const {
+  const auto& parts = figure->Parts();
+  return parts ? (parts->origin.y - parts->body.bottom) / unit : 0;
+}
+
+// ---------------------------------------------------------------- tags
+
+Persona::Deed Persona::DeedOf(const Tag& tag) {
+  static const std::map<std::string_view, Deed> deeds{
+      {"persona_load", &Persona::Wear},          {"persona_mod", &Persona::Wear},
+      {"persona_remove", &Persona::Remove},      {"persona_show", &Persona::Show},
+      {"persona_show_move", &Persona::ShowMove}, {"persona_hide", &Persona::HideNow},
+      {"persona_hide_move", &Persona::HideMove}, {"persona_move", &Persona::Move},
+      {"persona_active", &Persona::TakeTurns},   {"persona_on", &Persona::LightUp},
+      {"persona_off", &Persona::LightUp},        {"persona_face", &Persona::Change},
+      {"persona_pos", &Persona::Change}};
+  const auto found = deeds.find(tag.Name);
+  return found == deeds.end() ? nullptr : found->second;
+}
+
+/// With "frame" it happens a little later, but always before the next thing that happens to him.
+void Persona::Act(const Delivery& tag) {
+  late.Finish();
+  const Deed deed = DeedOf(tag.GetTag());
+  if (!deed) return;
+  if (!tag.IsLive() || !tag->Has("frame")) return (this->*deed)(tag);
+  late = App::Get().tweens.Value(*this, 0, 1, 0, [](float) {});
+  late.After((tag->Int("frame") - 1) * frame).OnEnd([this, deed, tag] { (this->*deed)(tag); });
+  tag.ReadNext();
+}
+
+/// He changes when the new clothes are there. Without any he stays as he is, or nobody.
+void Persona::Wear(const Delivery& tag) {
+  std::string storage = tag->Text("storage");
+  std::ranges::transform(storage, storage.begin(), [](unsigned char sign) { return std::tolower(sign); });
+  node->name = tag->Text("name") + storage;
+  path = GameConfig::GetAssetBundlePersonas(app->ipName, storage);
+  const bool isAwaited = !tag.IsLive() || app->loadType == NovelApp::LoadType::Normal;
+  if (!isAwaited) tag.ReadNext();
+  const auto wear = [this, tag, asked = path,
+                     load = isAwaited ? tag.BeginWork() : nullptr](std::shared_ptr<const FigureParts> parts) {
+    if (asked != path) return;
+    if (parts) figure->Show(std::move(parts));
+    figure->Hang();
+    Dress(tag.GetTag());
+  };
+  App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear));
+}
+
+void Persona::Remove(const Delivery& tag) {
+  node->Destroy();
+  tag.ReadNext();
+}
+
+void Persona::Show(const Delivery& tag) {
+  isInFront = isOn;
+  Dress(tag.GetTag());
+  Appear(tag.Seconds());
+  tag.ReadNextInTime();
+}
+
+void Persona::ShowMove(const Delivery& tag) {
+  isInFront = isOn;
+  Dress(tag.GetTag());
+  Appear(0);
+  ComeFrom(Here() + Vec2{place.x >= 0 ? outside : -outside, 0}, tag.Seconds());
+  tag.ReadNextInTime();
+}
+
+void Persona::HideNow(const Delivery& tag) {
+  Hide(tag.Seconds());
+  tag.ReadNextInTime();
+}
+
+void Persona::HideMove(const Delivery& tag) {
+  const std::string to = tag->Text("pos", "left");
+  Forget();
+  SlideAway(to == "left" ? -outside : to == "right" ? outside : 0, tag.Seconds());
+  tag.ReadNextInTime();
+}
+
+void Persona::Move(const Delivery& tag) {
+  const Vec2 before = Here();
+  place.x = SideOf(tag.GetTag());
+  ComeFrom(before, tag.Seconds());
+  if (tag->Has("blink")) Blink(tag->Int("blink") != 0);
+  tag.ReadNextInTime();
+}
+
+/// Who speaks is lit, who listens is dimmed. With type 1 the speaker stands behind.
+void Persona::TakeTurns(const Delivery& tag) {
+  const bool isSpeakerBehind = tag->Int("type") == 1;
+  if (node->name.starts_with(tag->Text("on"))) {
+    Light(true, !isSpeakerBehind);
+  } else if (node->name.starts_with(tag->Text("off"))) {
+    Light(false, isSpeakerBehind);
+  }
+  Stand();
+  tag.ReadNext();
+}
+
+void Persona::LightUp(const Delivery& tag) {
+  const bool isActive = tag->Is("persona_on");
+  Light(isActive, tag->Int("type", isActive) == 1);
+  Dress(tag.GetTag());
+  tag.ReadNext();
+}
+
+void Persona::Change(const Delivery& tag) {
+  if (tag->Is("persona_face")) figure->SetFace(tag->Text("type"));
+  Dress(tag.GetTag());
+  tag.ReadNext();
+}
+
+// ---------------------------------------------------------------- how he looks and stands
+
+void Persona::Dress(const Tag& tag) {
+  const bool isActive = tag.Text("active") == "true";
+  if (tag.Has("face")) figure->SetFace(tag.Text("face"));
+  if (tag.Has("active")) Light(isActive, isActive);
+  if (tag.Has("scale")) {
+    scale = tag.Float("scale", 1);
+    place.y = 0;
+  }
+  if (tag.Has("pos")) StandAt(tag);
+  if (tag.Has("blink")) Blink(tag.Int("blink") != 0);
+  Stand();
+}
+
+/// Heights add up until he goes.
+void Persona::StandAt(const Tag& tag) {
+  place = {SideOf(tag) + tag.Float("offsetx"), place.y + tag.Float("offsety")};
+  for (const std::string& word : tag.List("pos")) {
+    if (word == "front" || word == "back") isOn = word == "front";
+  }
+  isInFront = isOn;
+}
+
+void Persona::Light(bool isActive, bool comesToFront) {
+  isOn = isActive;
+  isInFront = comesToFront;
+  const float light = isActive ? 1 : listening;
+  figure->SetColor({light, light, light, figure->GetColor().a});
+}
+
+void Persona::Blink(bool blinks) {
+  figure->blinksByItself = blinks;
+  figure->SetLids(blinks ? LayeredFigure::Lids::Open : LayeredFigure::Lids::Closed);
+}
+
+void Persona::Hide(float seconds) {
+  Forget();
+  FadeAway(seconds);
+}
+
+/// He comes back as he came first, only not to another side.
+void Persona::Forget() {
+  place.y = 0;
+  scale = 1;
+  Blink(true);
+}
+
+}  // namespace Zeph::Novel

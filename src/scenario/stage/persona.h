@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+
+#include "scenario/stage/standee.h"
+
+namespace engine {
+class LayeredFigure;
+}
+
+namespace Zeph::Novel {
+
+/// A person on the stage. His node's name begins with the one by which the tags call him, and ends with what he
+/// wears.
+class Persona : public Standee {
+ public:
+  static constexpr float SHOW_ON_POS_Z = 5;
+  static constexpr float SHOW_OFF_POS_Z = 15;
+
+  Persona() : Standee(true) {}
+  bool IsMeant(const Tag& tag) const override;
+
+ protected:
+  void Awake() override;
+  void Act(const Delivery& tag) override;
+  float Depth() const override { return isInFront ? SHOW_ON_POS_Z : SHOW_OFF_POS_Z; }
+  /// His head stays where it is: he comes nearer.
+  float Growth() const override;
+  void Hide(float seconds) override;
+
+ private:
+  using Deed = void (Persona::*)(const Delivery&);
+  static Deed DeedOf(const Tag& tag);
+
+  void Wear(const Delivery& tag);
+  void Remove(const Delivery& tag);
+  void Show(const Delivery& tag);
+  void ShowMove(const Delivery& tag);
+  void HideNow(const Delivery& tag);
+  void HideMove(const Delivery& tag);
+  void Move(const Delivery& tag);
+  void TakeTurns(const Delivery& tag);
+  void LightUp(const Delivery& tag);
+  void Change(const Delivery& tag);
+
+  /// Whatever a tag says of how he looks and where he stands.
+  void Dress(const Tag& tag);
+  void StandAt(const Tag& tag);
+  void Light(bool isActive, bool comesToFront);
+  void Blink(bool blinks);
+  void Forget();
+
+  Ref<LayeredFigure> figure;
+  std::string path;  // of the pictures that were asked for last
+  bool isOn = true;
+  bool isInFront = true;
+  Tween late;  // what a tag wants some frames later
+};
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,30 @@
+#include "scenario/stage/props.h"
+
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "scenario/novel_app.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<Props> kind("Props");
+
+}  // namespace
+
+void Props::Wire(Wires& w) { w.Set(loadTag, "tag").Set(layout, "layout"); }
+
+void Props::Initialize(NovelApp& novelApp) { app = &novelApp; }
+
+void Props::Perform(const Delivery& tag) {
+  const std::string& name = tag->Text("name");
+  if (!tag->Is(loadTag) || name.empty() || node->Find(name)) return;
+  Node* made = App::Get().templates.Instantiate(layout, node);
+  made->name = name;
+  Performer* performer = made->Get<Performer>();
+  app->Add(*performer);
+  performer->Perform(tag);
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/geometry.h"
+#include "engine/scene/component.h"
+#include "engine/scene/tween.h"
+#include "scenario/reading.h"
+
+namespace engine {
+class Graphic;
+}
+
+namespace Zeph::Novel {
+
+class NovelApp;
+
+/// What stands on the stage, a person or a place. Tags change how it is meant to stand, at once; what one sees only
+/// follows. So all ends alike, whether it was read, passed or cut short. Lengths are those of the scripts.
+class Standee : public Component, public Performer {
+ public:
+  /// Of ours to one of the scripts.
+  static constexpr float unit = 100;
+  /// Behind the camera.
+  static constexpr float HIDE_POS_Z = -20;
+
+  /// The tag speaks of this one.
+  virtual bool IsMeant(const Tag& tag) const = 0;
+
+  void Initialize(NovelApp& novelApp) override;
+  void Perform(const Delivery& tag) final;
+
+ protected:
+  explicit Standee(bool isSomebody) : isPerson(isSomebody) {}
+
+  /// Tags of its own kind, meant for this one.
+  virtual void Act(const Delivery& tag) = 0;
+  virtual float Depth() const = 0;
+  /// By how much it sinks while its size doubles.
+  virtual float Growth() const = 0;
+  virtual void Hide(float seconds) { FadeAway(seconds); }
+
+  /// The picture has a node of its own, so that it can shake wherever this one goes.
+  void SetPicture(Graphic& next);
+
+  /// Shows how it is meant to stand.
+  void Stand();
+  void Appear(float seconds);
+  /// Where it is now, or would be if it were seen.
+  Vec2 Here() const { return Ground() + lag; }
+  /// Slides from there to where it is meant to stand.
+  void ComeFrom(Vec2 elsewhere, float seconds);
+  /// It goes as it is seen now, whatever is said of it in the meantime: fading, or to one side.
+  void FadeAway(float seconds);
+  void SlideAway(float x, float seconds);
+
+  Ref<NovelApp> app;
+  Vec2 place;
+  float scale = 1;
+
+ private:
+  Vec2 Ground() const { return {place.x, place.y - (scale - 1) * Growth()}; }
+  void SetAlpha(float alpha);
+  void Leave(const Tween& way, float seconds);
+
+  const bool isPerson;
+  bool isShown = false;
+  Ref<Graphic> picture;
+  Vec2 lag;  // from where it is meant to stand to where it is
+  Tween coming, sliding, leaving;
+};
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,114 @@
+#include "scenario/stage/title_cover.h"
+
+#include <utility>
+
+#include "core/util_string.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "net/cache/util_file.h"
+
+namespace Zeph::Novel {
+namespace {
+
+const Kind<TitleCover> kind("TitleCover");
+
+/// Seconds: a fade, and when each part begins.
+constexpr double fading = 1, captionAt = 1, titleAt = 3, restAt = 4, hideAt = 1;
+constexpr Vec2 longCaption{459, 111.6f};
+
+bool IsTrue(std::string_view word) { return word == "true" || word == "True" || word == "TRUE"; }
+
+}  // namespace
+
+void TitleCover::Wire(Wires& w) {
+  w(bg, "bg")(chapter, "chapter")(episode, "episode")(story, "story")(title, "title")(fin, "fin");
+  w(bgImage, "bg")(chapterText, "chapter")(storyImage, "story");
+  w(episodeText, "episodeText")(titleText, "titleText");
+}
+
+void TitleCover::Awake() {
+  card = node->Get<Group>();
+  SetShown(0);
+}
+
+void TitleCover::SetShown(float alpha) {
+  card->SetAlpha(alpha);
+  card->blocksTouch = alpha > 0;
+}
+
+void TitleCover::Perform(const Delivery& tag) {
+  if (!tag->Name.starts_with("title_") || tag->Text("name") != node->name) return;
+  if (tag->Is("title_load")) return TitleSetting(tag);
+  if (tag->Is("title_show")) return Show(tag);
+  if (tag->Is("title_hide")) return Hide(tag);
+}
+
+// ---------------------------------------------------------------- its words and pictures
+
+void TitleCover::TitleSetting(const Delivery& tag) {
+  const int chapterNumber = tag->Int("chapter"), storyNumber = tag->Int("story");
+  episodeText->SetText(tag->Text("episode"));
+  titleText->SetText(tag->Text("val"));
+  episode->node->SetActive(!tag->Text("episode").empty());
+  story->node->SetActive(storyNumber != 0);
+  fin->node->SetActive(IsTrue(tag->Text("fin")));
+  const std::pair<Ref<Group>, const char*> rows[] = {
+      {chapter, "cpos"}, {episode, "epos"}, {story, "spos"}, {title, "tpos"}, {fin, "fpos"}};
+  for (const auto& [row, height] : rows) {
+    if (tag->Has(height)) row->node->SetPosition({0, tag->Float(height, row->node->Position().y), 0});
+  }
+
+  // Reading goes on meanwhile; the picture after a skip has to be whole.
+  const auto read = [this, load = tag.IsLive() ? nullptr : tag.BeginWork()](const Ref<Image>& image,
+                                                                            const std::string& file) {
+    const auto show = [image, load](const SpriteRef& sprite) { image->SetSprite(sprite); };
+    UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, "image/novel/cover/" + file, show);
+  };
+  read(bgImage, "story_bg_" + tag->Text("storage") + ".jpg");
+  read(chapterText, UtilString::Format("chapter_text_{0:D3}.png", chapterNumber));
+  if (storyNumber != 0) read(storyImage, UtilString::Format("story_text_{0:D3}.png", storyNumber));
+  if (chapterNumber >= 10) chapterText->node->SetSize(longCaption);
+  tag.ReadNext();
+}
+
+// ---------------------------------------------------------------- its entrance and its exit
+
+/// The last card of a story shows all its words at once, and its seal by itself.
+void TitleCover::Show(const Delivery& tag) {
+  if (Node* menu = node->GetScene()->Root().FindBelow("MenuButton")) menu->SetActive(false);
+  const bool isLast = IsTrue(tag->Text("last"));
+  Tweens& tweens = App::Get().tweens;
+  tweens.FinishBelow(*node);
+  SetShown(1);
+  const std::pair<Ref<Group>, double> parts[] = {{bg, 0},
+                                                 {chapter, isLast ? titleAt : captionAt},
+                                                 {title, titleAt},
+                                                 {episode, isLast ? titleAt : restAt},
+                                                 {story, isLast ? titleAt : restAt},
+                                                 {fin, restAt}};
+  for (const auto& [part, start] : parts) {
+    part->SetAlpha(0);
+    tweens.Alpha(*part, 1, fading).After(start);
+  }
+  const auto end = [show = tag.IsLive() ? tag.BeginWork() : nullptr]() mutable { show = nullptr; };
+  tweens.Value(*this, 0, 1, fading, [](float) {}).After(restAt).OnEnd(end);
+}
+
+/// The card after which nothing comes stays, and can be shown again.
+void TitleCover::Hide(const Delivery& tag) {
+  const bool isLast = IsTrue(tag->Text("last"));
+  const auto end = [this, isLast, hide = tag.IsLive() ? tag.BeginWork() : nullptr]() mutable {
+    hide = nullptr;
+    isLast ? SetShown(0) : node->Destroy();
+  };
+  App::Get().tweens.FinishBelow(*node);
+  App::Get().tweens.Alpha(*card, 0, fading).After(hideAt).OnEnd(end);
+}
+
+}  // namespace Zeph::Novel

@@ -1,0 +1,171 @@
+#include "scenario/state/novel_reducers.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "scenario/script/tag_kinds.h"
+
+namespace Zeph::Novel {
+
+using Trouble = NovelState::Trouble;
+
+NovelState NovelState::Begin(Script script) {
+  script.insert(script.begin(), Tag("asset_loaded"));
+  NovelState state;
+  state.script = std::make_shared<const Script>(std::move(script));
+  state.CurrentTag = std::make_shared<const Tag>("init");
+  state.History = std::make_shared<std::vector<TagRef>>();
+  state.SkipHistory = std::make_shared<std::vector<TagRef>>();
+  return state;
+}
+
+namespace NovelReducers {
+namespace {
+
+void Record(const NovelState& state) {
+  if (IsRecorded(state.CurrentTag->Name)) state.History->push_back(state.CurrentTag);
+}
+
+void Show(NovelState& state, size_t index) {
+  state.CurrentTag = TagRef(state.script, &(*state.script)[index]);
+  state.next = index + 1;
+}
+
+void Fail(NovelState& state, Trouble trouble) { state.trouble = trouble; }
+
+/// Only a jump passes a label.
+void GoOn(NovelState& state) {
+  if (state.next >= state.script->size()) return Fail(state, Trouble::EndWithoutScene);
+  if ((*state.script)[state.next].Is("target")) return Fail(state, Trouble::LabelReached);
+  Show(state, state.next);
+}
+
+/// Labels are only looked for further on.
+void GoTo(NovelState& state, const std::string& label) {
+  for (size_t i = state.next; i < state.script->size(); ++i) {
+    const Tag& tag = (*state.script)[i];
+    if (!tag.Is("target") || tag.Text("name") != label) continue;
+    state.next = i + 1;
+    return GoOn(state);
+  }
+  Fail(state, Trouble::MissingLabel);
+}
+
+std::optional<NovelState> Delivered(NovelState state) {
+  ++state.turn;
+  return state;
+}
+
+/// Reads on without showing anything, by the same ways as a reader.
+class Walk {
+ public:
+  Walk(const NovelState& from, const std::vector<int>& ways) : state(from), branches(ways) {
+    state.SkipHistory = std::make_shared<std::vector<TagRef>>();
+  }
+
+  /// Leaves the present tag. The first one has been shown already and is only counted.
+  void Step() {
+    const TagRef left = state.CurrentTag;
+    Record(state);
+    if (!std::exchange(isFirst, false) && IsLasting(left->Name)) state.SkipHistory->push_back(left);
+    if (left->Is("jump")) return GoTo(state, left->Text("target"));
+    if (left->Is("if")) return GoTo(state, BranchTarget(*left, branches));
+    GoOn(state);
+  }
+  /// Leaves an open question by the answer that was given; without one it is asked again.
+  bool Answer(const std::vector<int>& answers) {
+    size_t first = state.History->size(), loads = 0;
+    while (first > 0 && (*state.History)[first - 1]->Is("dialog_load")) --first, ++loads;
+    const auto label =
+        loads ? AnswerLabel::Read((*state.History)[first]->Text("target")) : std::optional<AnswerLabel>();
+    const size_t place = label ? static_cast<size_t>(label->question) - 1 : answers.size();
+    if (place < answers.size() && answers[place] > 0) {
+      Record(state);
+      GoTo(state, AnswerLabel{label->question, answers[place]}.Text());
+      return true;
+    }
+    if (loads == 0) return false;
+    state.CurrentTag = (*state.History)[first];
+    state.next = static_cast<size_t>(state.CurrentTag.get() - state.script->data()) + 1;
+    state.History->resize(first);
+    return false;
+  }
+  bool HasEnded() const { return state.trouble != Trouble::None || state.CurrentTag->Is("scene"); }
+
+  NovelState state;
+
+ private:
+  const std::vector<int>& branches;
+  bool isFirst = true;
+};
+
+std::optional<NovelState> Reduce(const NovelState& state, const ReadScenarioAction& action) {
+  if (action.turn != state.turn || state.trouble != Trouble::None) return std::nullopt;
+  NovelState next = state;
+  Record(state);
+  GoOn(next);
+  return Delivered(next);
+}
+
+std::optional<NovelState> Reduce(const NovelState& state, const JumpScenarioAction& action) {
+  if (action.turn != state.turn || state.trouble != Trouble::None) return std::nullopt;
+  NovelState next = state;
+  Record(state);
+  GoTo(next, action.Target);
+  return Delivered(next);
+}
+
+std::optional<NovelState> Reduce(const NovelState& state, const SkipScenarioAction& action) {
+  if (state.IsAtStop() || state.trouble != Trouble::None) return std::nullopt;
+  Walk walk(state, action.branches);
+  const auto isStop = [&] {
+    const Tag& tag = *walk.state.CurrentTag;
+    return tag.Is("dialog_load") || tag.Is("dialog_show") || (tag.Is("skip_stop") && !action.isSpecialSkip);
+  };
+  do {
+    walk.Step();
+  } while (!walk.HasEnded() && !isStop());
+  return Delivered(walk.state);
+}
+
+std::optional<NovelState> Reduce(const NovelState& state, const LoadScenarioAction& action) {
+  if (state.trouble != Trouble::None) return std::nullopt;
+  Walk walk(state, action.branches);
+  const size_t count = static_cast<size_t>(std::max(0, action.historyCount));
+  const std::string_view goal = action.isAtQuestion ? "dialog_load" : "p";
+  while (!walk.HasEnded()) {
+    const Tag& tag = *walk.state.CurrentTag;
+    const size_t read = walk.state.History->size();
+    if (read > count || (read == count && (tag.Is(goal) || IsRecorded(tag.Name)))) break;
+    if (!tag.Is("dialog_show")) {
+      walk.Step();
+    } else if (!walk.Answer(action.answers)) {
+      break;
+    }
+  }
+  return Delivered(walk.state);
+}
+
+std::optional<NovelState> Reduce(const NovelState& state, const CommandAction& action) {
+  NovelState next = state;
+  next.CurrentTag = std::make_shared<const Tag>(action.Command);
+  return Delivered(next);
+}
+
+}  // namespace
+
+std::optional<NovelState> Scripts(const NovelState& state, const ScenarioAction& action) {
+  return std::visit([&](const auto& given) { return Reduce(state, given); }, action);
+}
+
+std::string BranchTarget(const Tag& branching, const std::vector<int>& branches) {
+  const auto ways = branching.List("target");
+  const auto label = ways.empty() ? std::nullopt : BranchLabel::Read(ways.front());
+  const size_t place = label ? static_cast<size_t>(label->number) - 1 : 0;
+  const int way = place < branches.size() ? branches[place] : 1;
+  const bool isThere = way >= 1 && static_cast<size_t>(way) <= ways.size();
+  return ways.empty() ? "" : ways[isThere ? static_cast<size_t>(way) - 1 : 0];
+}
+
+}  // namespace NovelReducers
+}  // namespace Zeph::Novel

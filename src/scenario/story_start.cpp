@@ -1,0 +1,87 @@
+#include "scenario/story_start.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "net/app_connect.h"
+#include "net/connect_container.h"
+#include "scenario/novel_app.h"
+
+namespace Zeph::Novel::StoryStart {
+namespace {
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+int CategoryOf(int stageId) {
+  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
+  const auto quest = stage ? Master().m_quest.Find(&m_Quest::quest_id, stage->quest_id) : nullptr;
+  return quest ? quest->quest_category : NovelApp::Q_CATEGORY_0_NONE;
+}
+
+void GoTitle(const Answer&) { GameManager::Instance()->GoTitle(); }
+
+NovelShareData OfStage(int stageId, const Row<User_Member>& card) {
+  auto story = std::make_shared<NovelShareDataArgs>();
+  story->stage_id = std::to_string(stageId);
+  story->user_member = card;
+  return story;
+}
+
+}  // namespace
+
+void Read(int stageId, const Row<User_Member>& card, const Ready& ready) {
+  const int category = CategoryOf(stageId);
+  // These belong to no route: the page asks for what they show.
+  if (category == NovelApp::Q_CATEGORY_10_PROLOGUE || category == NovelApp::Q_CATEGORY_99_TUTORIAL) {
+    const NovelShareData story = OfStage(stageId, card);
+    story->isPrologue = category == NovelApp::Q_CATEGORY_10_PROLOGUE;
+    return ready(story);
+  }
+  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  const int member = card ? static_cast<int>(card->user_member_id) : active ? active->main_member_id : 0;
+  AppConnect::NovelStartRequest(
+      stageId, member, false,
+      [card, ready](const Answer& answer) {
+        auto story = std::make_shared<NovelShareDataArgs>(answer);
+        story->user_member = card;
+        ready(story);
+      },
+      GoTitle);
+}
+
+void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready) {
+  ConnectContainer request("quest/novel/history");
+  request.argParams["stage_id"] = stageId;
+  request.argParams["user_member_id"] = card ? card->user_member_id : 0;
+  GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [stageId, card, ready](const Answer& answer) {
+        const NovelShareData story = OfStage(stageId, card);
+        story->api = answer;
+        story->isHistory = true;
+        ready(story);
+      },
+      GoTitle);
+}
+
+int NextStage() {
+  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  int questId = active ? active->active_quest_id : 0;
+  if (active && questId == 0) {  // it waits at its beginning
+    const auto first = Master().m_quest_main.Find(&m_Quest_Main::main_member_id, active->main_member_id);
+    questId = first ? first->quest_id : 0;
+  }
+  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
+  return stage ? stage->stage_id : 0;
+}
+
+Row<User_Member> CardOf(int stageId) {
+  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
+  const auto quest = stage ? Master().m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
+  return quest ? GameManager::Instance()->user->user_member.Find(&User_Member::member_id, quest->member_id)
+               : nullptr;
+}
+
+}  // namespace Zeph::Novel::StoryStart

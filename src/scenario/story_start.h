@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+
+#include "scenario/novel_share_data_args.h"
+
+/// The ways into a story. Each asks the server and gives what the page "Novel" wants, still without the way back.
+/// When the server can't answer, the player is told and the title follows; nothing is given then.
+namespace Zeph::Novel::StoryStart {
+
+using Ready = std::function<void(NovelShareData)>;
+
+/// For the first time, or as the next step of a story. A partner's own story belongs to the player's card.
+void Read(int stageId, const Row<User_Member>& card, const Ready& ready);
+/// A replay: nothing that the player has changes.
+void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready);
+/// The next stage of the main story that the player follows; 0 without one.
+int NextStage();
+/// Whose own story a stage tells: the player's card. None when he hasn't it, or when it is nobody's own.
+Row<User_Member> CardOf(int stageId);
+
+}  // namespace Zeph::Novel::StoryStart

@@ -1,0 +1,320 @@
+#include "core/game_manager.h"
+#include "data/user_data_pack.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/input.h"
+#include "engine/scene/template.h"
+#include "engine/text/utf.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
+#include "scenario/novel_app.h"
+#include "scenario/page/history_view_controller.h"
+#include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_dialog_button.h"
+#include "scenario/page/novel_save.h"
+#include "scenario/script/novel_script_loader.h"
+#include "scenario/script/tag_kinds.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
+
+using namespace Zeph;
+using namespace Zeph::Novel;
+
+namespace {
+
+std::string Words(const OptionLook& look) {
+  const std::string points = look.points ? " " + look.points->category + std::to_string(look.points->points) : "";
+  return (look.isOpen ? look.wasGiven ? "yellow" : "plain" : "off") + points;
+}
+
+TEST(OptionLook, FollowsSavedAndEarlierAnswers) {
+  enum Reading { First, Replay, Developers };
+  const struct {
+    const char* saved;
+    std::vector<std::vector<int>> earlier;
+    Reading reading;
+    bool isPartners;
+    const char* looks;  // of the answers 1 to 3 to question 2
+  } cases[] = {
+      {"", {}, First, false, "plain plain plain"},
+      {"1,2", {}, First, false, "off plain off"},
+      {"1,0", {}, First, false, "plain plain plain"},
+      {"1", {{3}, {1, 2}}, First, false, "yellow yellow plain"},
+      {"1,2", {{3}, {1, 2}}, First, false, "off yellow off"},
+      {"1,2", {{3}, {1}}, Replay, false, "plain off off"},
+      {"", {{3}, {}}, Replay, false, "plain plain plain"},
+      {"", {{3}}, Replay, false, "plain plain plain"},
+      {"", {{}, {2}}, First, true, "plain yellow C3 plain"},
+      {"", {{}, {2}}, Replay, true, "off plain C3 off"},
+      {"1,2", {}, Developers, true, "plain plain plain"},
+  };
+  for (const auto& each : cases) {
+    NovelShareDataArgs story;
+    story.selection = each.earlier;
+    story.isHistory = each.reading == Replay;
+    story.isNovelList = each.reading == Developers;
+    story.master_data = {{}, {.param_category_1 = "L", .param_1 = 5, .param_category_2 = "C", .param_2 = 3}};
+    std::string looks;
+    for (int answer = 1; answer <= 3; ++answer) {
+      looks += (answer > 1 ? " " : "") + Words(LookOf({2, answer}, Answers(each.saved), story, each.isPartners));
+    }
+    EXPECT_EQ(looks, each.looks) << "saved " << each.saved << ", reading " << each.reading;
+  }
+}
+
+// ---------------------------------------------------------------- on the page
+
+/// A story with its window and its menu, whose script the test writes.
+class StoryChoices : public GameAtPage {
+ protected:
+  StoryChoices() { GameManager::Instance()->user->user_status = {{.s_name = "{詩:名}"}}; }
+
+  void Read(const std::string& script, const std::function<void(NovelApp&)>& prepare = {}) {
+    top = &app.scenes.Find("A")->Root().AddChild("Story");
+    top->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    top->Add<Layer>().Set("Overlay", 1);  // above the header of the page below
+    page = &top->Add<NovelCanvasController>();
+    for (const char* layout : {"novel/Window", "novel/Menu"}) app.templates.Instantiate(layout, top.Get());
+    novel = &top->AddChild("App").Add<NovelApp>();
+    novel->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
+    novel->novelShareDataArgs->stage_id = "7";
+    if (prepare) prepare(*novel);
+    novel->SetText("[messageframe_show time=0]" + script);
+  }
+  const Tag& Now() { return novel->GetReading()->CurrentTag(); }
+  ScreenState State() { return novel->GetReading()->UIStore.GetState().screenState; }
+  void ReadTo(const char* tag) {
+    for (int i = 0; i < 900 && !Now().Is(tag); ++i) {
+      novel->GetReading()->ReadOnFrom("p");
+      Frames(1);
+    }
+    ASSERT_TRUE(Now().Is(tag)) << Now().tagLine;
+    Run(0.5);  // the buttons have come, and the last tap is forgotten
+  }
+
+  void Touch(Vec2 place) {
+    app.input.PointerDown(0, place);
+    app.input.PointerUp(0, place);
+    Run(0.5);
+  }
+  void Touch(const Node& node) {
+    Touch(node.WorldBounds().Middle());
+  }
+  void Tap(const std::string& name) {
+    const Ref<Node> node = top->FindBelow(name);
+    Touch(*node);
+  }
+  SimpleDialog* Dialog() { return dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current()); }
+  void Say(const std::string& word) {
+    ASSERT_TRUE(Dialog());
+    for (const auto& button : Dialog()->ButtonList) {
+      if (button->node->IsActive() && button->label->Text() == word) return Touch(*button->node);
+    }
+    FAIL() << word;
+  }
+  void Answer(const std::string& target) {
+    Tap(target);
+    Say("はい");
+  }
+
+  Ref<Node> top;
+  Ref<NovelCanvasController> page;
+  Ref<NovelApp> novel;
+};
+
+constexpr const char* twoQuestions =
+    "[dialog_load target=*q1-a1 val=A][dialog_load target=*q1-a2 val=B][dialog_show]\n"
+    "*q1-a1\n[message val=a][p][jump target=*on]\n*q1-a2\n[message val=b][p][jump target=*on]\n*on\n"
+    "[dialog_load target=*q3-a1 val=C][dialog_load target=*q3-a2 val=D][dialog_show]\n"
+    "*q3-a1\n[message val=c][p][scene]\n*q3-a2\n[message val=d][p][scene]";
+
+TEST_F(StoryChoices, AnAnswerIsConfirmedAndStoredInItsPlace) {
+  Read(twoQuestions);
+  ReadTo("dialog_show");
+  Tap("*q1-a2");
+  Say("いいえ");
+  EXPECT_TRUE(Now().Is("dialog_show"));
+  EXPECT_TRUE(novel->answers.IsEmpty());
+  Answer("*q1-a2");
+  EXPECT_FALSE(Dialog());
+  EXPECT_EQ(top->FindBelow("*q1-a1"), nullptr);
+  ReadTo("p");
+  EXPECT_EQ(novel->GetReading()->Store.GetState().History->back()->Text("val"), "b");
+  novel->GetReading()->ReadOnFrom("p");
+  ReadTo("dialog_show");
+  Answer("*q3-a1");
+  EXPECT_EQ(novel->answers.Text(), "2,0,1") << "question 2 was passed";
+  NovelSave::Instance().nowReadNovelStageId = "7";
+  EXPECT_EQ(NovelSave::Instance().GetSelection(), "2,0,1");
+}
+
+TEST_F(StoryChoices, AResumedReadingOffersItsOwnAnswerAndStoresTheNextOne) {
+  Read(twoQuestions, [](NovelApp& story) { story.answers = Answers("2"); });
+  ReadTo("dialog_show");
+  Tap("*q1-a1");
+  EXPECT_FALSE(Dialog());
+  Answer("*q1-a2");
+  ReadTo("dialog_show");
+  Answer("*q3-a2");
+  EXPECT_EQ(novel->answers.Text(), "2,0,2");
+}
+
+TEST_F(StoryChoices, AnAnswerThatIsGoneFromTheStoryLocksNobodyIn) {
+  Read(twoQuestions, [](NovelApp& story) { story.answers = Answers("4"); });
+  ReadTo("dialog_show");
+  Answer("*q1-a1");
+  EXPECT_EQ(novel->answers.Text(), "1");
+}
+
+TEST_F(StoryChoices, APartnersStoryTellsThePointsBeforeItGoesOn) {
+  Read(twoQuestions, [](NovelApp& story) {
+    story.questCategory = NovelApp::Q_CATEGORY_4_PARTNER;
+    story.novelShareDataArgs->master_data = {{.param_category_1 = "L", .param_1 = 8}};
+  });
+  ReadTo("dialog_show");
+  Answer("*q1-a1");
+  EXPECT_EQ(Ref(Dialog())->node->GetFirstBelow<NovelTrancePoint>()->txt->Text(), "+8");
+  app.input.BackKey();
+  Say("はい");
+  EXPECT_TRUE(Now().Is("dialog_show"));
+  EXPECT_TRUE(novel->answers.IsEmpty());
+  Run(0.8);
+  EXPECT_EQ(novel->answers.Text(), "1");
+  EXPECT_FALSE(Dialog());
+}
+
+TEST_F(StoryChoices, ABranchingFollowsTheServer) {
+  Read("[if target=*if1-t1,*if1-t2]\n*if1-t1\n[message val=a][p]\n*if1-t2\n[message val=b][p]",
+       [](NovelApp& story) { story.novelShareDataArgs->jump_selection = {2}; });
+  ReadTo("p");
+  EXPECT_EQ(novel->GetReading()->Store.GetState().History->back()->Text("val"), "b");
+}
+
+// ---------------------------------------------------------------- the menu
+
+TEST_F(StoryChoices, TheMenuFoldsOutAndSetsHowOneReads) {
+  Read("[message val=a][p][message val=b][p]" + std::string(twoQuestions));
+  ReadTo("p");
+  const auto isOut = [&] { return top->FindBelow("tools")->IsActive(); };
+  EXPECT_FALSE(isOut());
+  page->backKey.Emit();
+  Run(0.5);
+  EXPECT_TRUE(isOut());
+  EXPECT_FALSE(top->FindBelow("specialSkipButton")->IsActive()) << "only for who has finished a main story";
+
+  Tap("autoPlayButton");
+  EXPECT_EQ(State(), ScreenState::Auto);
+  Tap("autoPlayButton");
+  EXPECT_EQ(State(), ScreenState::Neutral);
+
+  Tap("fullscreenButton");
+  EXPECT_EQ(State(), ScreenState::Fullscreen);
+  EXPECT_EQ(top->FindBelow("Menu")->Get<Group>()->Alpha(), 0);
+  Tap("showButton");
+  EXPECT_EQ(State(), ScreenState::Neutral) << "what isn't seen can't be tapped";
+  EXPECT_FALSE(isOut());
+
+  Tap("showButton");
+  Tap("skipButton");
+  EXPECT_EQ(State(), ScreenState::Neutral);
+  EXPECT_EQ(novel->countSkip, 1);
+  ReadTo("dialog_show");
+  Tap("skipButton");
+  EXPECT_TRUE(Now().Is("dialog_show"));
+  EXPECT_EQ(novel->countSkip, 1) << "nothing was skipped";
+}
+
+TEST_F(StoryChoices, ASpecialSkipIsForWhoHasFinishedTheStoryAndLeavesNoTraceWhenRefused) {
+  GameManager::Instance()->user->user_quest_main = {
+      {.main_member_id = 1, .round = 2, .active_flg = 1, .active_quest_id = 1, .clear_num = 1}};
+  Read("[message val=a][p][skip_stop][message val=b][p]" + std::string(twoQuestions), [](NovelApp& story) {
+    story.questCategory = NovelApp::Q_CATEGORY_1_MAIN;
+    story.novelShareDataArgs->stage_id = "100100001";
+  });
+  ReadTo("p");
+  Tap("showButton");
+  Tap("specialSkipButton");
+  Say("いいえ");
+  EXPECT_EQ(novel->countSkipSP, 0);
+  Tap("specialSkipButton");
+  Say("はい");
+  EXPECT_TRUE(Now().Is("dialog_show"));
+  EXPECT_EQ(novel->countSkipSP, 1);
+  EXPECT_FALSE(novel->isSpecialSkip) << "it ends at the question";
+  Tap("specialSkipButton");
+  Say("はい");
+  EXPECT_EQ(novel->countSkipSP, 1);
+  EXPECT_FALSE(novel->isSpecialSkip);
+}
+
+// ---------------------------------------------------------------- the backlog
+
+TEST_F(StoryChoices, TheBacklogHasARowForAllThatWasSaid) {
+  const struct {
+    const char* script;
+    const char* rows;
+  } cases[] = {
+      {"[name_plate val=標 icon=標][message val=a][cm][name_plate val=標 icon=標][message val=b]",
+       "標 says-partner 標:a/b/"},
+      {"[name_plate val=？？？][message val=a][cm][name_plate val=？？？][message val=b]",
+       "？？？ says-partner :a/？？？ says-partner :b/"},
+      {"[name_plate val=標][message val=a][cm][message val=b][name_plate val=direction][message val=c]",
+       "標 says-partner :a/~b/~c/"},
+      {"[name_plate val=user][message val={便箋:びんせん}と{user}、{塩:しお}]",
+       "{詩:名} says-user :便箋と{詩:名}、塩/"},
+      {"[name_plate val=標・user][message val=a][name_plate val=標・刻 type=2][message val=b]",
+       "標・{詩:名} says-other :a/標・刻 says-partner :b/"},
+      {"[voice_play storage=v][name_plate val=標][message val=a][message val=b]", "標 says-partner :a(v)/b/"},
+      {"[name_plate val=標][message val=a][dialog_load target=*q2-a1 val=A][dialog_load target=*q2-a2 val=B]"
+       "[dialog_load target=*q2-a3 val=C][dialog_show][name_plate val=標][message val=b]",
+       "標 says-partner :a/?　A\n→B\n　C/標 says-partner :b/"},
+      {"[dialog_load target=*q2-a1 val=A]", ""},
+  };
+  for (const auto& each : cases) {
+    std::vector<TagRef> history;
+    for (const Tag& tag : NovelScriptLoader::Load(each.script)) {
+      if (IsRecorded(tag.Name)) history.push_back(std::make_shared<const Tag>(tag));
+    }
+    std::string rows;
+    for (const HistoryRow& row : RowsOf(history, Answers("0,2"), true)) {
+      if (!row.speaker.empty()) rows += row.speaker + " " + row.color + " " + row.icon + ":";
+      rows += (row.isQuestion ? "?" : row.isNarration ? "~" : "") + ToUtf8(row.words.plain);
+      rows += (row.voice.empty() ? "" : "(" + row.voice + ")") + "/";
+    }
+    EXPECT_EQ(rows, each.rows) << each.script;
+    for (const HistoryRow& row : RowsOf(history, {}, false)) EXPECT_EQ(row.voice, "");
+  }
+}
+
+TEST_F(StoryChoices, TheBacklogShowsTheLatestAndClosesByATapAlone) {
+  std::string script;
+  for (int i = 0; i < 250; ++i) script += "[name_plate val=標][message val=行" + std::to_string(i) + "][cm]";
+  Read(script + "[skip_stop][message val=最後][p]");
+  novel->GetReading()->Skip(false, {});
+  ReadTo("p");
+  const Ref view = top->GetFirstBelow<HistoryViewController>(true);
+  Tap("historyButton");
+  ASSERT_TRUE(view->IsOpen());
+  EXPECT_EQ(view->history->EndDataIndex(), 250);
+  EXPECT_LT(view->node->GetBelow<HistoryCell>(true).size(), 40u) << "rows are made when they can be seen";
+
+  app.input.PointerDown(0, {0, 0});
+  for (float y = 0; y <= 200; y += 20) {
+    app.input.PointerMove(0, {0, -y});
+    Frames(1);
+  }
+  app.input.PointerUp(0, {0, -200});
+  Frames(2);
+  EXPECT_TRUE(view->IsOpen());
+  EXPECT_LT(view->history->EndDataIndex(), 250);
+  Run(3);
+  Touch({0, 0});
+  EXPECT_FALSE(view->IsOpen());
+  Tap("historyButton");
+  EXPECT_TRUE(view->IsOpen());
+  page->backKey.Emit();
+  EXPECT_FALSE(view->IsOpen());
+  EXPECT_FALSE(top->FindBelow("tools")->IsSelfActive()) << "one thing at a time";
+}
+
+}  // namespace

@@ -1,0 +1,211 @@
+#include <filesystem>
+
+#include "core/sound/movie_manager.h"
+#include "engine/render/camera.h"
+#include "engine/render/stack.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/particles.h"
+#include "scenario/novel_app.h"
+#include "tests/engine/render/drawn_app.h"
+
+using namespace Zeph;
+using namespace Zeph::Novel;
+
+namespace {
+
+/// The player's part: pages wait for somebody.
+struct Reader : Component, Performer {
+  void Perform(const Delivery& tag) override {
+    if (tag->Is("p") || tag->Is("scene")) tag.Claim();
+    if (tag->Is("skip_stop")) tag.ReadNext();
+  }
+};
+
+/// A stage with a place to look at, and whatever the tags do to it.
+class EffectsTest : public DrawnApp {
+ protected:
+  EffectsTest() : DrawnApp(Shipped()) {
+    Stack::SetSortingLayers({"Contents", "Overlay"});
+    const std::filesystem::path movies = MovieManager::MovieRootFullPath();
+    std::filesystem::create_directories(movies);
+    std::filesystem::create_directory_symlink(ShippedPackage() / "buildin/movie/novel", movies / "novel");
+  }
+  ~EffectsTest() override { Stack::SetSortingLayers({}); }
+
+  void Begin(const std::string& tags) {
+    if (page) page->Destroy();
+    Frames(1);
+    page = &root.AddChild("Page");
+    page->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    app.templates.Instantiate("novel/Stage", page.Get());
+    app.templates.Instantiate("novel/Titles", page.Get());
+    page->AddChild().Add<Reader>();
+    novel = &page->AddChild("App").Add<NovelApp>();
+    novel->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
+    novel->SetText("[ip_set name=lighthouse][bg_load name=room storage=lamp_room][bg_show name=room time=0][p]" +
+                   tags + "[skip_stop][p][scene]");
+    WaitForPage();
+  }
+  bool IsAt(const char* tag) { return novel->GetReading()->CurrentTag().Is(tag); }
+  void WaitForPage() {
+    for (int i = 0; i < 600 && !IsAt("p"); ++i) Frames(1);
+    ASSERT_TRUE(IsAt("p")) << novel->GetReading()->CurrentTag().tagLine;
+  }
+  /// Turns the page and waits for the next one, or skips to it.
+  void GoOn(bool reads) {
+    reads ? void(novel->GetReading()->ReadOnFrom("p")) : novel->GetReading()->Skip(false, {});
+    Frames(2);
+    WaitForPage();
+  }
+  /// Seconds from the turn of the page to the next one.
+  double TimeOf(const std::string& tags) {
+    Begin(tags);
+    const double start = app.GameTime();
+    GoOn(true);
+    return app.GameTime() - start;
+  }
+  std::vector<uint8_t> Picture() {
+    Draw();
+    return pixels;
+  }
+  Camera& Eye() { return *page->GetFirstBelow<Camera>(); }
+
+  Ref<Node> page;
+  Ref<NovelApp> novel;
+};
+
+struct Trick {
+  const char* tags;
+  bool lasts;
+  friend void PrintTo(const Trick& trick, std::ostream* out) { *out << trick.tags; }
+};
+
+class EffectTags : public EffectsTest, public testing::WithParamInterface<Trick> {};
+
+TEST_P(EffectTags, LeaveTheSamePictureWhetherReadOrSkipped) {
+  const auto& [tags, lasts] = GetParam();
+  Begin(tags);
+  const auto before = Picture();
+  GoOn(true);
+  Run(1.5);  // whatever the story didn't wait for
+  const auto read = Picture();
+  Begin(tags);
+  GoOn(false);
+  EXPECT_TRUE(Picture() == read) << tags;
+  EXPECT_EQ(read != before, lasts) << tags;
+}
+
+constexpr Trick lasting[] = {
+    {"[screen_show]", true},
+    {"[screen_show color=#fbf3e2 type=3 time=900 next=0]", true},
+    {"[screen_show][screen_hide][screen_show name=other color=#182a54 time=0]", true},
+    {"[overlay val=0.5 color=#ffd98a time=300]", true},
+    {"[overlay val=0.5 time=300][overlay val=0.2 color=#ff0000 time=900 next=0]", true},
+    {"[camera_effect_on type=sepia]", true},
+    {"[camera_effect_on type=grayscale,aberration,kaiso][camera_effect_off type=aberration]", true},
+    {"[camera_pos x=0.5 y=0.3]", true},
+    {"[camera_move x=0.5 y=0.3 time=900][zoom x=0.2 ratio=1.4 next=0]", true},
+    {"[camera_move x=0.5 time=900][shake_on name=camera val=0.2 time=900 next=0][camera_move x=-0.5 time=100]",
+     true},
+    {"[distortion_on]", true},
+    {"[suck_on time=400]", true},
+    {"[item_window_load name=it storage=charred_letter][item_window_show name=it]", true},
+    {"[item_window_load name=it storage=charred_letter][item_window_show name=it type=0 next=0]", true},
+    {"[cutin_load name=it storage=stopped_clock][cutin_show name=it]", true},
+    {"[cutin_load name=it storage=stopped_clock][cutin_show name=it][cutin_hide name=it][fade_in target=me,it]",
+     true},
+    {"[title_load name=it storage=toki chapter=1 story=1 episode=A val=B][title_show name=it]", true},
+    {"[title_load name=it storage=toki chapter=9 story=0 val=B fin=true][title_show name=it last=true]", true}};
+INSTANTIATE_TEST_SUITE_P(Lasting, EffectTags, testing::ValuesIn(lasting));
+
+constexpr Trick passing[] = {
+    {"[screen_show][screen_show][screen_hide]", false},
+    {"[screen_hide name=nobody][suck_on time=400][suck_off time=400][wait time=2000]", false},
+    {"[suck_on time=1200][suck_off time=1200][wait time=3000]", false},
+    {"[overlay val=0.5 color=#ffd98a time=120][overlay val=0]", false},
+    {"[camera_effect_on type=sepia,grayscale,aberration,kaiso][camera_effect_off]", false},
+    {"[zoom x=1 y=1 ratio=2 time=300][zoom time=300]", false},
+    {"[distortion_on][distortion_off]", false},
+    {"[flash][flash start=0 end=0 pos=back][camera_shake][shake_on name=camera]", false},
+    {"[item_window_load name=it storage=charred_letter][item_window_show name=it][item_window_remove name=it]",
+     false},
+    {"[cutin_load name=it storage=stopped_clock][cutin_show name=it][cutin_hide name=it]", false},
+    {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it][title_hide name=it]", false},
+    {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it][title_hide name=it last=true]",
+     false},
+    {"[movie_load name=it storage=book_003][movie_show name=it]", false},
+    {"[effect_movie_load storage=noise][effect_movie_on name=cef1][effect_movie_off]", false},
+    {"[effect_load storage=Letter][effect_on name=ef1 type=gun][wait time=4000]", false},
+    {"[effect_load storage=Scraps][effect_on name=ef1 type=1][effect_off name=ef1 type=1]", false}};
+INSTANTIATE_TEST_SUITE_P(Passing, EffectTags, testing::ValuesIn(passing));
+
+TEST_F(EffectsTest, TheStoryWaitsAsLongAsItIsTold) {
+  const std::pair<const char*, double> waits[] = {
+      {"[camera_shake]", 0.5},
+      {"[camera_move time=700]", 0.7},
+      {"[zoom]", 1},
+      {"[zoom time=900 next=200]", 0.2},
+      {"[distortion_on time=3000]", 0.51},
+      {"[flash]", 0.6},
+      {"[flash start=100 wait=300 end=200]", 0.6},
+      {"[overlay val=0.5 time=800]", 0.8},
+      {"[overlay val=0.5 time=800 next=0]", 0},
+      {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it]", 5},
+      {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it last=true]", 5},
+      {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it][title_hide name=it]", 7}};
+  for (const auto& [tags, seconds] : waits) EXPECT_NEAR(TimeOf(tags), seconds, 0.2) << tags;
+}
+
+TEST_F(EffectsTest, ZoomComesNearerByItsRatio) {
+  Begin("[zoom x=1 y=-0.5 ratio=2 time=0]");
+  GoOn(true);
+  EXPECT_FLOAT_EQ(Eye().Size(), Camera::wholeView / 2);
+  const Vec3 place = Eye().node->WorldPosition();
+  EXPECT_EQ((Vec2{place.x, place.y}), (Vec2{100, -50}));
+}
+
+TEST_F(EffectsTest, ParticlesComeWhenTheyAreSwitchedOn) {
+  Begin("[effect_load storage=LampDust][p][effect_show name=ef1 type=1][p][effect_hide name=ef1 type=1]");
+  const auto isPlaying = [&] { return page->FindBelow("ef1")->GetFirstBelow<ParticleSystem>(true)->IsPlaying(); };
+  GoOn(true);
+  EXPECT_FALSE(isPlaying());
+  GoOn(true);
+  EXPECT_TRUE(isPlaying());
+  GoOn(true);
+  EXPECT_FALSE(isPlaying());
+}
+
+/// Each of them is one line in the log, and the story goes on.
+TEST_F(EffectsTest, WhatIsMissingHoldsNobodyUp) {
+  const char* stories[] = {
+      "[item_window_load name=it storage=nothing][item_window_show name=it]",
+      "[cutin_load name=it storage=nothing][cutin_show name=it]",
+      "[effect_load storage=Nothing][effect_on name=ef1][effect_off name=ef1][effect_remove name=ef1]",
+      "[movie_load name=it storage=nothing][movie_show name=it]",
+      "[movie_show name=nobody]",
+      "[effect_movie_on name=nobody]",
+      "[overlay]",
+      "[title_show name=nobody]",
+      "[cutin_show name=nobody]"};
+  for (const char* tags : stories) {
+    EXPECT_LT(TimeOf(tags), 1.5) << tags;
+    EXPECT_EQ(TakeLog().size(), 1u) << tags;
+  }
+}
+
+/// Nobody can shorten a title; a skip ends it at once.
+TEST_F(EffectsTest, ASkipEndsWhatTheStoryWaitsFor) {
+  const char* stories[] = {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it]",
+                           "[movie_load name=it storage=book_003][movie_show name=it]"};
+  for (const char* tags : stories) {
+    Begin(tags);
+    novel->GetReading()->ReadOnFrom("p");
+    Run(1.5);
+    ASSERT_FALSE(IsAt("p")) << tags;
+    const double start = app.GameTime();
+    GoOn(false);
+    EXPECT_LT(app.GameTime() - start, 0.3) << tags;
+  }
+}
+
+}  // namespace

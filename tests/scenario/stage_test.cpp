@@ -1,0 +1,191 @@
+#include <cstdio>
+
+#include "engine/figure/layered_figure.h"
+#include "engine/scene/template.h"
+#include "scenario/novel_app.h"
+#include "scenario/stage/background.h"
+#include "scenario/stage/persona.h"
+#include "tests/engine/render/drawn_app.h"
+
+using namespace Zeph;
+using namespace Zeph::Novel;
+
+namespace {
+
+/// The player's part: pages and the end wait for somebody.
+struct Reader : Component, Performer {
+  void Perform(const Delivery& tag) override {
+    if (tag->Is("p") || tag->Is("scene")) tag.Claim();
+    if (tag->Is("skip_stop")) tag.ReadNext();
+  }
+};
+
+/// A whole stage with two people, a place and a still to call.
+class StageTest : public DrawnApp {
+ protected:
+  StageTest() : DrawnApp(Shipped()) { Stage(); }
+
+  void Stage() {
+    page = &root.AddChild("Page");
+    app.templates.Instantiate("novel/Stage", page.Get());
+    page->AddChild().Add<Reader>();
+    novel = &page->AddChild("App").Add<NovelApp>();
+    novel->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
+  }
+  void Begin(const std::string& tags) {
+    novel->SetText(
+        "[ip_set name=lighthouse][persona_load name=he storage=toki][persona_load name=she storage=shirube]"
+        "[bg_load name=room storage=lamp_room][still_load name=boat storage=990005][p]" +
+        tags + "[skip_stop][p][scene]");
+    for (int i = 0; i < 90 && !IsAt("p"); ++i) Frames(1);
+    ASSERT_TRUE(IsAt("p"));
+  }
+  bool IsAt(const char* tag) { return novel->GetReading()->CurrentTag().Is(tag); }
+  /// Turns the page and waits for the next one, or skips to it.
+  void GoOn(bool reads) {
+    reads ? void(novel->GetReading()->ReadOnFrom("p")) : novel->GetReading()->Skip(false, {});
+    Frames(2);
+    for (int i = 0; i < 300 && !IsAt("p"); ++i) Frames(1);
+    EXPECT_TRUE(IsAt("p"));
+  }
+  Node* Find(const std::string& name) { return page->FindBelow(name); }
+
+  /// "-160 0 500 x1, 0.3 smile": place and size, then how bright and opaque it is, and the face.
+  std::string Look(const std::string& name) {
+    Node* node = Find(name);
+    if (!node) return "gone";
+    const Vec3 at = node->Position();
+    const auto* picture = node->GetFirstBelow<Graphic>();
+    const auto* figure = node->GetFirstBelow<LayeredFigure>();
+    char text[99];
+    std::snprintf(text, sizeof text, "%.0f %.0f %.0f x%g, %g", at.x, at.y, at.z, node->Scale().x,
+                  picture->GetColor().r);
+    std::string look = text;
+    if (picture->GetColor().a != 1) look += " faded";
+    return figure ? look + " " + figure->Face() : look;
+  }
+
+  Ref<Node> page;
+  Ref<NovelApp> novel;
+};
+
+struct Moment {
+  const char* tags;
+  const char* who;
+  const char* look;
+};
+
+class StageTags : public StageTest, public testing::WithParamInterface<Moment> {};
+
+/// What lasts is the same whether one has read, or skipped.
+TEST_P(StageTags, EndInTheSamePicture) {
+  const auto& [tags, who, look] = GetParam();
+  for (const bool reads : {true, false}) {
+    SCOPED_TRACE(std::string(reads ? "read: " : "skipped: ") + tags);
+    Begin(tags);
+    GoOn(reads);
+    Run(1.2);  // whatever the story didn't wait for
+    EXPECT_EQ(Look(who), look);
+    page->Destroy();
+    Frames(1);
+    Stage();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    People, StageTags,
+    testing::Values(
+        Moment{"", "hetoki", "0 0 -2000 x1, 1 Base"},
+        Moment{"[persona_show name=he face=smile pos=left active=true]", "hetoki", "-160 0 500 x1, 1 smile"},
+        Moment{"[persona_show name=he,she pos=right active=false time=0]", "sheshirube", "160 0 1500 x1, 0.3 Base"},
+        Moment{"[persona_show name=he pos=left,back offsetx=0.1 offsety=0.5 next=0]", "hetoki",
+               "-150 50 1500 x1, 1 Base"},
+        Moment{"[persona_show name=he,she active=true][persona_active name=he,she on=she off=he]", "hetoki",
+               "0 0 1500 x1, 0.3 Base"},
+        Moment{"[persona_show name=he,she active=true][persona_active name=he,she on=she off=he type=1]",
+               "sheshirube", "0 0 1500 x1, 1 Base"},
+        Moment{"[persona_show name=he][persona_off name=he type=1]", "hetoki", "0 0 500 x1, 0.3 Base"},
+        Moment{"[persona_show name=he active=false][persona_on name=he]", "hetoki", "0 0 500 x1, 1 Base"},
+        Moment{"[persona_show name=he active=false][persona_pos name=he pos=front]", "hetoki",
+               "0 0 500 x1, 0.3 Base"},
+        Moment{
+            "[persona_show name=he pos=left][persona_move name=he pos=right next=0][persona_face name=he type=sad]",
+            "hetoki", "160 0 500 x1, 1 sad"},
+        Moment{"[persona_show_move name=he pos=left face=angry active=false]", "hetoki",
+               "-160 0 1500 x1, 0.3 angry"},
+        Moment{"[persona_show name=he][persona_face name=he type=sad frame=9][persona_face name=he type=smile]",
+               "hetoki", "0 0 500 x1, 1 smile"},
+        // He goes as he is seen, and what is said of him meanwhile holds when he comes back.
+        Moment{"[persona_show name=he scale=1.2][persona_hide name=he time=900 next=0]", "hetoki",
+               "0 0 -2000 x1, 1 Base"},
+        Moment{"[persona_show name=he][persona_hide name=he time=900 next=0][persona_pos name=he pos=left]",
+               "hetoki", "-160 0 -2000 x1, 1 Base"},
+        Moment{
+            "[persona_show name=he][persona_hide name=he time=900 next=0][persona_show name=he pos=right time=100]",
+            "hetoki", "160 0 500 x1, 1 Base"},
+        Moment{"[persona_show name=he pos=right][persona_hide_move name=he pos=left][persona_show name=he]",
+               "hetoki", "160 0 500 x1, 1 Base"},
+        Moment{"[persona_show name=he,she][fade_out target=he,messageframe]", "hetoki", "0 0 -2000 x1, 1 Base"},
+        Moment{"[persona_show name=he][fade_out target=he next=0][fade_in target=he]", "hetoki",
+               "0 0 500 x1, 1 Base"},
+        Moment{"[persona_show name=he pos=left][persona_mod name=he storage=Toki-Winter face=smile]",
+               "hetoki-winter", "-160 0 500 x1, 1 smile"},
+        Moment{"[persona_show name=he][persona_remove name=he storage=toki]", "hetoki", "gone"}));
+
+INSTANTIATE_TEST_SUITE_P(
+    Places, StageTags,
+    testing::Values(Moment{"", "room", "0 0 -2000 x1, 1"}, Moment{"[bg_show name=room]", "room", "0 0 2000 x1, 1"},
+                    // Its middle stays in the middle: 1216 points of a place are 122 more than before.
+                    Moment{"[bg_show name=room scale=1.2 x=0.4 y=0.1 z=2]", "room", "40 -112 2200 x1.2, 1"},
+                    Moment{"[bg_show name=room scale=1.2 y=0.1][bg_move name=room x=-0.4 next=0]", "room",
+                           "-40 -112 2000 x1.2, 1"},
+                    Moment{"[still_show name=boat z=1][still_move name=boat x=0.2 y=0.3 time=0]", "boat",
+                           "20 30 2100 x1, 1"},
+                    Moment{"[title_show name=room time=0][title_hide name=room]", "room", "0 0 -2000 x1, 1"},
+                    Moment{"[bg_show name=room z=1][fade_out target=bedroom,he][fade_in target=room]", "room",
+                           "0 0 2100 x1, 1"},
+                    Moment{"[bg_show name=room][bg_remove name=room]", "room", "gone"}));
+
+TEST_F(StageTest, WhatIsMissingHoldsNobodyUp) {
+  Begin(
+      "[bg_load name=sky storage=nowhere][bg_show name=sky][persona_load name=nobody storage=nobody]"
+      "[persona_show name=nobody pos=left][persona_show name=he][persona_mod name=he storage=naked]");
+  const auto clothes = Find("hetoki")->GetFirstBelow<LayeredFigure>()->Parts();
+  GoOn(true);
+  EXPECT_EQ(TakeLog().size(), 3u);
+  EXPECT_FALSE(Find("nobodynobody")->GetFirstBelow<LayeredFigure>()->Parts());
+  EXPECT_EQ(Find("henaked")->GetFirstBelow<LayeredFigure>()->Parts(), clothes);
+}
+
+TEST_F(StageTest, WhatIsThereAlreadyCostsAFrame) {
+  Begin(
+      "[bg_load name=room storage=lamp_room][persona_mod name=he storage=toki][bg_load name=again "
+      "storage=lamp_room]");
+  novel->GetReading()->ReadOnFrom("p");
+  Frames(1);
+  const char* expected[] = {"bg_load", "persona_mod", "bg_load", "skip_stop"};
+  for (const char* tag : expected) {
+    EXPECT_EQ(novel->GetReading()->CurrentTag().Name, tag);
+    Frames(1);
+  }
+}
+
+TEST_F(StageTest, NobodySeesTheEndOfAPlace) {
+  Begin("[bg_show name=room time=0][p][shake_on name=room val=1 time=900][shake_on name=camera val=1 time=900]");
+  GoOn(true);
+  novel->GetReading()->ReadOnFrom("p");
+  const Node& picture = *Find("room")->GetFirstBelow<Backdrop>()->node;
+  float mostTurned = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    Frames(1);
+    mostTurned = std::max(mostTurned, std::abs(picture.Rotation().z));
+    Draw();
+    for (const int x : {0, 319, 639}) {
+      ASSERT_NE(At(x, 0), "000000") << frame;
+      ASSERT_NE(At(x, 1135), "000000") << frame;
+    }
+  }
+  EXPECT_GT(mostTurned, 3);
+}
+
+}  // namespace

@@ -1,0 +1,296 @@
+#include <algorithm>
+#include <set>
+
+#include "core/app_mgrs.h"
+#include "core/game_manager.h"
+#include "core/settings/player_setting.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
+#include "data/user_data_pack.h"
+#include "engine/platform/view.h"
+#include "engine/render/graphic.h"
+#include "engine/scene/input.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "scenario/novel_app.h"
+#include "scenario/stage/audio_controller.h"
+#include "tests/support/running_game.h"
+
+using namespace Zeph;
+using namespace Zeph::Novel;
+
+namespace {
+
+/// What is said in a story, with its own tags alone.
+class StoryWindow : public GameAtPage {
+ protected:
+  StoryWindow() { GameManager::Instance()->user->user_status = {{.s_name = "詩名"}}; }
+
+  /// From the beginning, in a new window.
+  void Read(const std::string& script) {
+    if (top) top->Destroy();
+    top = &app.scenes.Find("A")->Root().AddChild("Story");
+    top->SetSize(app.view.Size());
+    window = app.templates.Instantiate("novel/Window", top.Get());
+    top->AddChild("Audio").Add<AudioController>();
+    novel = &top->AddChild("App").Add<NovelApp>();
+    novel->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
+    novel->SetText(script);
+  }
+  /// Plays on to the next page's end, unseen.
+  void ReadToPage() {
+    for (int i = 0; i < 900 && !Now().Is("p"); ++i) Frames(1);
+    ASSERT_TRUE(Now().Is("p")) << Now().tagLine;
+  }
+  const Tag& Now() { return novel->GetReading()->CurrentTag(); }
+  ScreenState State() { return novel->GetReading()->UIStore.GetState().screenState; }
+
+  /// Between two frames, as fingers do.
+  void Tap(Vec2 place = {0, 200}) {
+    app.input.PointerDown(0, place);
+    app.input.PointerUp(0, place);
+  }
+  void Turn() {
+    Tap();
+    Frames(2);
+    ReadToPage();
+  }
+
+  /// What can be read on the screen.
+  std::string Seen() { return Seen(*window); }
+  static std::string Seen(const Node& node) {
+    const auto* group = node.Get<Group>();
+    if (!node.IsSelfActive() || (group && group->Alpha() < 0.99f)) return "";
+    std::string seen;
+    if (const auto* label = node.Get<Label>(); label && !label->Text().empty()) {
+      seen = label->ShownCount() == label->SignCount() ? label->Text() : std::to_string(label->ShownCount());
+      seen += "|";
+    }
+    for (const auto& child : node.Children()) seen += Seen(*child);
+    return seen;
+  }
+  std::string Plate() {
+    const Node* plate = window->FindBelow("namePlate");
+    return plate->IsSelfActive() ? plate->Get<Image>()->GetSprite()->name : "";
+  }
+  bool IsCursorSeen() { return window->FindBelow("cursor")->IsActive(); }
+
+  Ref<Node> top, window;
+  Ref<NovelApp> novel;
+};
+
+TEST_F(StoryWindow, WritesAMessageAndWaitsForTheReader) {
+  Read(
+      "[messageframe_show time=0][name_plate val=user][message val=「{便箋:びんせん}を、¥n{user}に」][p]"
+      "[cm][message val=次][p]");
+  for (int i = 0; i < 30 && !Now().Is("message"); ++i) Frames(1);
+  EXPECT_EQ(Seen(), "詩名|1|") << "the first letter is there at once";
+  EXPECT_FALSE(IsCursorSeen());
+  Run(0.2);
+  EXPECT_EQ(Seen(), "詩名|5|") << "twenty a second";
+  Tap();
+  Frames(1);
+  EXPECT_EQ(Seen(), "詩名|「便箋を、\n詩名に」|");
+  EXPECT_TRUE(Now().Is("p"));
+  EXPECT_TRUE(IsCursorSeen());
+  Run(2);
+  EXPECT_TRUE(Now().Is("p"));
+  Tap();
+  Frames(1);
+  EXPECT_FALSE(IsCursorSeen()) << "a tap is answered in the next frame";
+  double wait = 0;
+  for (; wait < 1 && Seen() != "次|"; wait += 1. / 30) Frames(1);
+  EXPECT_LT(wait, 0.25);
+}
+
+TEST_F(StoryWindow, ShowsMessagesAsThePlayerAndTheScriptWant) {
+  PlayerSetting::Instance().novelTextPlaySpeed = 2;
+  Read(
+      "[messageframe_show time=0][message val=前][message val=大 size=48][p]"
+      "[message val=][message val=後][p][er][p]");
+  ReadToPage();
+  const auto& label = *window->FindBelow("txtMessage")->Get<Label>();
+  EXPECT_EQ(Seen(), "大|") << "instead of the one before";
+  EXPECT_EQ(label.Style().size, 48);
+  Turn();
+  EXPECT_EQ(Seen(), "後|") << "an empty message holds nobody";
+  EXPECT_EQ(label.Style().size, 35);
+  Turn();
+  EXPECT_EQ(Seen(), "");
+}
+
+TEST_F(StoryWindow, NamesWhoSpeaks) {
+  const struct {
+    const char *plate, *name, *look;
+  } cases[] = {
+      {"val=標", "標", "plate_partner"},
+      {"val=user", "詩名", "plate_user"},
+      {"val=user type=3", "詩名", "plate_user"},
+      {"val=userの声", "詩名の声", "plate_user"},
+      {"val=標・user", "標・詩名", "plate_other"},
+      {"val=わたし type=1", "わたし", "plate_user"},
+      {"val=郵便屋 type=3", "郵便屋", "plate_other"},
+      {"val=標・刻 type=2", "標・刻", "plate_partner"},
+      {"val=貼り紙 type=0", "貼り紙", "plate_direction"},
+      {"val=標 type=9", "標", "plate_other"},
+      {"val=direction", "", ""},
+  };
+  std::string script = "[messageframe_show time=0]";
+  for (const auto& each : cases) script += std::string("[name_plate ") + each.plate + "][message val=…][p][cm]";
+  Read(script + "[p]");
+  for (const auto& each : cases) {
+    ReadToPage();
+    EXPECT_EQ(Seen(), each.name + std::string(*each.name ? "|…|" : "…|")) << each.plate;
+    EXPECT_EQ(Plate(), each.look) << each.plate;
+    Tap();
+    Frames(2);
+  }
+}
+
+TEST_F(StoryWindow, KeepsThePlateOfWhoSpeaksOn) {
+  Read(
+      "[messageframe_show time=0][name_plate val=標][message val=一][p][cm][wait time=100][name_plate val=標]"
+      "[message val=二][p][cm][message val=三][p]");
+  ReadToPage();
+  Tap();
+  std::set<std::string> plates;
+  for (int i = 0; i < 20; ++i) {
+    Frames(1);
+    plates.insert(Seen().substr(0, Seen().find('|')));
+  }
+  EXPECT_EQ(plates, std::set<std::string>{"標"});
+  EXPECT_EQ(Seen(), "標|二|");
+  Turn();
+  EXPECT_EQ(Seen(), "三|") << "what nobody says has no name";
+}
+
+TEST_F(StoryWindow, SaysALineAgain) {
+  Read(
+      "[messageframe_show time=0][voice_play storage=bgm_title_001][name_plate val=標][message val=一][p][cm]"
+      "[voice_play storage=bgm_title_001][name_plate val=user][message val=二][p]");
+  ReadToPage();
+  const Node& button = *window->FindBelow("voiceButton");
+  const auto& voice = *AppMgrs::Audio()->sourceVoice;
+  EXPECT_TRUE(button.IsActive());
+  AppMgrs::Audio()->StopVoice();
+  Frames(2);
+  EXPECT_FALSE(voice.IsPlaying());
+  const Box place = button.WorldBounds();
+  Tap({place.left + place.Size().x / 2, place.bottom + place.Size().y / 2});
+  Frames(2);
+  EXPECT_TRUE(voice.IsPlaying());
+  EXPECT_TRUE(Now().Is("p")) << "no page is turned by that";
+  Tap();
+  Frames(1);
+  EXPECT_FALSE(voice.IsPlaying()) << "it ends when the reader goes on";
+  Frames(2);
+  ReadToPage();
+  EXPECT_EQ(Seen(), "詩名|二|");
+  EXPECT_FALSE(button.IsActive()) << "the player has no voice";
+}
+
+TEST_F(StoryWindow, TurnsThePagesByItself) {
+  PlayerSetting::Instance().novelAutoTextPlaySpeed = 2;
+  Read("[messageframe_show time=0][message val=一][p][message val=二][p][message val=三][p][message val=四][p]");
+  ReadToPage();
+  novel->GetReading()->UIStore.Dispatch(AutoAction{});
+  Run(0.3);
+  EXPECT_EQ(Seen(), "二|") << "the open page is turned at once";
+  EXPECT_FALSE(IsCursorSeen());
+  Run(0.2);
+  AppMgrs::Audio()->PlayVoice("bgm_title_001");
+  Run(3);
+  EXPECT_EQ(Seen(), "二|") << "while somebody speaks";
+  AppMgrs::Audio()->StopVoice();
+  Run(0.3);
+  EXPECT_EQ(Seen(), "三|");
+  Tap();
+  Frames(1);
+  EXPECT_EQ(State(), ScreenState::Neutral);
+  Run(3);
+  EXPECT_EQ(Seen(), "三|") << "that tap only ended it";
+  EXPECT_TRUE(IsCursorSeen());
+  Turn();
+  EXPECT_EQ(Seen(), "四|");
+}
+
+TEST_F(StoryWindow, MakesRoomForThePicture) {
+  Read("[messageframe_show time=0][message val=一][p][message val=二][p]");
+  ReadToPage();
+  novel->GetReading()->UIStore.Dispatch(FullscreenAction{});
+  Run(0.5);
+  EXPECT_EQ(Seen(), "");
+  Tap();
+  Run(0.5);
+  EXPECT_EQ(Seen(), "一|");
+}
+
+TEST_F(StoryWindow, FillsTheScreenWithWords) {
+  PlayerSetting::Instance().novelTextPlaySpeed = 2;
+  std::string script =
+      "[messageframe_show time=0][novel_mode_on time=0][name_plate val=direction][message val=宛名。][p]";
+  for (int i = 0; i < 12; ++i) script += "[name_plate val=user][message val=『塩』][message val=『{棚:たな}』][p]";
+  Read(script + "[novel_mode_off time=0][cm][message val=窓][p][messageframe_show time=0][p]");
+  ReadToPage();
+  EXPECT_EQ(Seen(), "宛名。|");
+  Turn();
+  EXPECT_EQ(Seen(), "宛名。|詩名|『塩』|『棚』|");
+  const Node& page = *window->FindBelow("novelModeContent");
+  for (int i = 1; i < 12; ++i) {
+    Turn();
+    const Node& last = *page.Children().back();
+    EXPECT_TRUE(page.WorldBounds().Contains({0, last.WorldBounds().bottom})) << Seen();
+    EXPECT_TRUE(Seen().ends_with("詩名|『塩』|『棚』|")) << "also on a new page: " << Seen();
+  }
+  Turn();
+  EXPECT_EQ(Seen(), "") << "the window comes when it is called";
+  Turn();
+  EXPECT_EQ(Seen(), "窓|");
+}
+
+TEST_F(StoryWindow, LeavesTimeToReadAFullPage) {
+  PlayerSetting::Instance().novelAutoTextPlaySpeed = 0;
+  PlayerSetting::Instance().novelTextPlaySpeed = 2;
+  std::string signs;
+  for (int i = 0; i < 48; ++i) signs += "字";
+  Read("[novel_mode_on time=0][message val=" + signs + "][p][message val=短][p][p]");
+  novel->GetReading()->UIStore.Dispatch(AutoAction{});
+  ReadToPage();
+  Run(9.8);
+  EXPECT_EQ(Seen(), signs + "|") << "five seconds for 24 signs";
+  Run(0.4);
+  EXPECT_EQ(Seen(), signs + "|短|");
+  novel->GetReading()->UIStore.Dispatch(NeutralAction{});
+}
+
+/// Whether somebody reads each page or passes them all.
+TEST_F(StoryWindow, LooksAlikeAfterASkip) {
+  const struct {
+    const char *story, *seen;
+  } cases[] = {
+      {"[messageframe_show][name_plate val=標][message val=一][p][cm][name_plate val=刻][message val=二 size=40]",
+       "刻|二|"},
+      {"[messageframe_show][name_plate val=標][message val=一][p][cm]", ""},
+      {"[messageframe_show][message val=一][p][messageframe_hide]", ""},
+      {"[messageframe_show][name_plate val=標][message val=一][p][fade_out target=messageframe][er]"
+       "[fade_in target=messageframe]",
+       "標|"},
+      {"[messageframe_show][novel_mode_on][name_plate val=標][message val=一][p][name_plate val=刻][message "
+       "val=二]",
+       "標|一|刻|二|"},
+      {"[novel_mode_on][name_plate val=標][message val=一][p][novel_mode_off][messageframe_show]", ""},
+  };
+  for (const auto& each : cases) {
+    for (const bool skips : {false, true}) {
+      Read("[p]" + std::string(each.story) + "[skip_stop][p last=1]");
+      ReadToPage();
+      if (skips) novel->GetReading()->Skip(false, {});
+      for (int i = 0; i < 9 && !Now().Has("last"); ++i) Turn();
+      Run(1);
+      EXPECT_EQ(Seen(), each.seen) << each.story << (skips ? " skipped" : " read");
+    }
+  }
+}
+
+}  // namespace

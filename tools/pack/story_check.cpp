@@ -1,0 +1,258 @@
+#include "pack/story_check.h"
+
+#include <algorithm>
+#include <cctype>
+#include <iterator>
+#include <limits>
+#include <map>
+#include <set>
+#include <sstream>
+#include <string_view>
+#include <vector>
+
+#include "pack/files.h"
+#include "pack/refusal.h"
+#include "scenario/script/novel_script_loader.h"
+#include "scenario/script/tag_kinds.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+using namespace Zeph::Novel;
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+std::string Place(const fs::path& file, int line) { return file.string() + ":" + std::to_string(line) + ": "; }
+
+bool Holds(const Names& names, std::string_view name) { return std::ranges::find(names, name) != names.end(); }
+
+Names WordsOf(std::string_view text) {
+  std::istringstream words{std::string(text)};
+  return {std::istream_iterator<std::string>(words), {}};
+}
+
+/// What the tags before have made, by what the tags that address it begin with. The longer beginnings come first.
+constexpr std::string_view FAMILIES[] = {"persona_", "bg_",           "still_",  "item_window_", "cutin_",
+                                         "title_",   "effect_movie_", "effect_", "movie_"};
+/// These follow fades and shakes, too, and know themselves by a part of a name.
+constexpr size_t FOLLOWERS = 5;
+const Names ALWAYS_THERE{"messageframe", "camera"};
+
+/// Numbers whatever tag they stand in.
+constexpr std::string_view NUMBERS[] = {"time", "next", "start", "wait",  "end",     "frame",   "blink",   "size",
+                                        "x",    "y",    "z",     "ratio", "scale",   "offsetx", "offsety", "cpos",
+                                        "epos", "spos", "tpos",  "fpos",  "chapter", "story"};
+
+class Check {
+ public:
+  Check(const fs::path& from, const Script& read) : file(from), script(read) {}
+
+  void Run(const std::string& text) {
+    CheckLines(text);
+    if (script.empty()) Refuse(1, "a story ends with [scene]");
+    for (const Tag& tag : script) CheckTag(tag);
+    CheckEnds();
+    for (size_t i = 1; i < script.size(); ++i) CheckWay(i);
+    CheckQuestions();
+    CheckBranches();
+    for (const Tag& tag : script) CheckNames(tag);
+  }
+
+ private:
+  [[noreturn]] void Refuse(int line, const std::string& reason) const { throw Refusal(Place(file, line) + reason); }
+  [[noreturn]] void Refuse(const Tag& tag, const std::string& reason) const { Refuse(tag.lineNumber, reason); }
+
+  // ---------------------------------------------------------------- what is written
+
+  /// The game passes over what it can't read, and nobody would hear of it.
+  void CheckLines(const std::string& text) const {
+    std::map<int, int> read;
+    for (const Tag& tag : script) ++read[tag.lineNumber];
+    std::istringstream lines(text);
+    bool isOpen = false;
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+      ++number;
+      if (line.find('\r') != line.npos) Refuse(number, "lines end with a line feed alone");
+      const int begun = line.starts_with(';') ? 0 : line.starts_with('*') ? 1 : CountTags(line, number, isOpen);
+      if (read[number] != begun)
+        Refuse(number,
+               "there is a tag here that nobody can read: [name word=value word=value], one blank between them");
+    }
+  }
+
+  int CountTags(const std::string& line, int number, bool& isOpen) const {
+    int begun = 0;
+    for (const char sign : line) {
+      if (sign == '[') {
+        ++begun;
+        isOpen = true;
+      } else if (isOpen) {
+        isOpen = sign != ']';
+      } else if (!std::isspace(static_cast<unsigned char>(sign))) {
+        Refuse(number, "what stands outside brackets is never read");
+      }
+    }
+    return begun;
+  }
+
+  void CheckTag(const Tag& tag) const {
+    const TagKind* kind = FindTagKind(tag.Name);
+    if (!kind) Refuse(tag, "there is no tag \"" + tag.Name + "\"");
+    const Names needs = WordsOf(kind->needs), may = WordsOf(kind->may);
+    for (const std::string& word : needs) {
+      if (tag.Text(word).empty()) Refuse(tag, "[" + tag.Name + "] needs \"" + word + "\"");
+    }
+    const Tag bare(tag.Name);  // has what every tag with such a name has
+    for (const auto& [word, value] : tag.Attrs) {
+      if (!Holds(needs, word) && !Holds(may, word) && !bare.Has(word))
+        Refuse(tag, "[" + tag.Name + "] knows no \"" + word + "\"");
+      if (std::ranges::find(NUMBERS, word) != std::end(NUMBERS) && !IsNumber(tag, word))
+        Refuse(tag, "\"" + word + "\" is a number, not \"" + value + "\"");
+    }
+  }
+
+  static bool IsNumber(const Tag& tag, const std::string& word) {
+    constexpr float none = std::numeric_limits<float>::max();
+    return tag.Float(word, none) != none;
+  }
+
+  // ---------------------------------------------------------------- the way through it
+
+  void CheckEnds() const {
+    if (!script.front().Is("ip_set")) Refuse(script.front(), "a story begins with [ip_set]");
+    if (!script.back().Is("scene")) Refuse(script.back(), "a story ends with [scene]");
+    for (const std::string_view once : {"ip_set", "scene"}) {
+      const auto first = std::ranges::find(script, once, &Tag::Name);
+      const auto second = std::find_if(first + 1, script.end(), [&](const Tag& tag) { return tag.Is(once); });
+      if (second != script.end()) Refuse(*second, "a story has one [" + std::string(once) + "]");
+    }
+  }
+
+  /// Reading never goes on from these to the tag behind them, and only jumps pass a label.
+  void CheckWay(size_t i) {
+    const Tag &tag = script[i], &before = script[i - 1];
+    const bool isLeft = before.Is("jump") || before.Is("if") || before.Is("dialog_show");
+    if (!tag.Is("target")) {
+      if (isLeft) Refuse(tag, "nobody comes here: behind [" + before.Name + "] stands a label");
+    } else {
+      const std::string& label = tag.Text("name");
+      if (!isLeft) Refuse(tag, "only jumps pass a label: the lines before " + label + " end with a [jump]");
+      if (!wanted.contains(label)) Refuse(tag, "no tag before it leads to " + label);
+      if (!labels.insert(label).second) Refuse(tag, "there are two labels " + label);
+    }
+    for (const std::string& target : TargetsOf(tag)) {
+      const auto isTarget = [&](const Tag& other) { return other.Is("target") && other.Text("name") == target; };
+      if (std::find_if(script.begin() + i, script.end(), isTarget) == script.end())
+        Refuse(tag, "there is no label " + target + " further on");
+      wanted.insert(target);
+    }
+  }
+
+  static Names TargetsOf(const Tag& tag) {
+    return tag.Is("jump") || tag.Is("if") || tag.Is("dialog_load") ? tag.List("target") : Names();
+  }
+
+  /// What was answered is kept by the numbers in the labels.
+  void CheckQuestions() const {
+    AnswerLabel next{1, 1};
+    for (size_t i = 0; i < script.size(); ++i) {
+      const Tag& tag = script[i];
+      if (tag.Is("dialog_load")) {
+        if (next.question > 9 || next.answer > 4) Refuse(tag, "a story has up to 9 questions with up to 4 answers");
+        if (tag.Text("target") != next.Text()) Refuse(tag, "the next answer leads to " + next.Text());
+        if (!script[i + 1].Is("dialog_load") && !script[i + 1].Is("dialog_show"))
+          Refuse(script[i + 1], "behind the answers stands [dialog_show]");
+        ++next.answer;
+      } else if (tag.Is("dialog_show")) {
+        if (next.answer < 3) Refuse(tag, "a question has two answers at least");
+        next = {next.question + 1, 1};
+      }
+    }
+  }
+
+  /// Earlier answers choose one way a story.
+  void CheckBranches() const {
+    const Tag* first = nullptr;
+    for (const Tag& tag : script) {
+      if (!tag.Is("if")) continue;
+      if (first) Refuse(tag, "a story has one [if]");
+      first = &tag;
+      int way = 0;
+      for (const std::string& target : tag.List("target")) {
+        const std::string label = "*if1-t" + std::to_string(++way);
+        if (target != label) Refuse(tag, "way " + std::to_string(way) + " is called " + label);
+      }
+    }
+  }
+
+  // ---------------------------------------------------------------- who is called how
+
+  void CheckNames(const Tag& tag) {
+    if (tag.Is("fade_in") || tag.Is("fade_out") || tag.Is("shake_on")) {
+      for (const std::string& name : tag.List(tag.Is("shake_on") ? "name" : "target")) {
+        if (!followers.contains(name) && !Holds(ALWAYS_THERE, name)) RefuseStranger(tag, name);
+      }
+      return;
+    }
+    const auto family =
+        std::ranges::find_if(FAMILIES, [&](std::string_view each) { return tag.Name.starts_with(each); });
+    if (family == std::end(FAMILIES)) return;
+    if (!tag.Name.ends_with("_load")) {
+      for (const char* word : {"name", "on", "off"}) {
+        for (const std::string& name : tag.List(word)) {
+          if (!IsKnown(*family, name)) RefuseStranger(tag, name);
+        }
+      }
+      return;
+    }
+    const std::string name = tag.Text("name", *family == "effect_" ? "ef1" : "cef1");
+    if (family < FAMILIES + FOLLOWERS) CheckFollower(tag, *family, name);
+    known.insert({*family, name});
+  }
+
+  /// Layers answer to the tags of title cards, too.
+  bool IsKnown(std::string_view family, const std::string& name) const {
+    return known.contains({family, name}) ||
+           (family == "title_" && (known.contains({"bg_", name}) || known.contains({"still_", name})));
+  }
+
+  void CheckFollower(const Tag& tag, std::string_view family, const std::string& name) {
+    for (const std::string& other : ALWAYS_THERE) RefuseLikeness(tag, name, other);
+    for (const auto& [other, itsFamily] : followers) {
+      if (other != name || itsFamily != family) RefuseLikeness(tag, name, other);
+    }
+    followers.emplace(name, family);
+  }
+
+  void RefuseLikeness(const Tag& tag, const std::string& name, const std::string& other) const {
+    if (name.find(other) != name.npos || other.find(name) != other.npos)
+      Refuse(tag,
+             "\"" + name + "\" and \"" + other + "\" would answer to each other's tags: no name holds another");
+  }
+
+  [[noreturn]] void RefuseStranger(const Tag& tag, const std::string& name) const {
+    Refuse(tag, "[" + tag.Name + "]: nothing before it has loaded \"" + name + "\"");
+  }
+
+  const fs::path& file;
+  const Script& script;
+  std::set<std::string> labels, wanted;
+  std::map<std::string, std::string_view> followers;  // with their families
+  std::set<std::pair<std::string_view, std::string>> known;
+};
+
+}  // namespace
+
+Script ReadStory(const fs::path& file) {
+  const std::string text = ReadFile(file);
+  Script script = NovelScriptLoader::Load(text);
+  Check(file, script).Run(text);
+  return script;
+}
+
+std::string PlaceOf(const fs::path& file, const Tag& tag) { return Place(file, tag.lineNumber); }
+
+}  // namespace pack

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "scenario/script/tag.h"
+
+namespace pack {
+
+/// A story's script, as the game reads it. Refuses what would leave a reader before nothing, or a writer without
+/// what they wrote.
+Zeph::Novel::Script ReadStory(const std::filesystem::path& file);
+
+/// "content/stories/scripts/landing.txt:3: ", for messages.
+std::string PlaceOf(const std::filesystem::path& file, const Zeph::Novel::Tag& tag);
+
+}  // namespace pack
