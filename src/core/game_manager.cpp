@@ -32,7 +32,7 @@
 #include "net/net_work_controller.h"
 #include "net/resource_loaders.h"
 #include "net/version_check.h"
-#include "scenario/novel_save.h"
+#include "scenario/page/novel_save.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -251,7 +251,7 @@ void GameManager::DeleteAllUserData() {
   UtilPlayerPrefs::DeleteAll();
   UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 0);
   PlayerSetting::Forget();
-  NovelSave::DeleteData(false, "");
+  NovelSave::Instance().DeleteData(false, "");
 }
 
 // ---------------------------------------------------------------- page changes

@@ -1,5 +1,6 @@
 #include "core/game_start.h"
 
+#include <chrono>
 #include <cstdlib>
 
 #include "core/game_manager.h"
@@ -12,8 +13,9 @@
 #include "engine/scene/scene.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
+#include "ui/system/base_content_page.h"
+#include "ui/system/content_handlers.h"
 #include "ui/system/plain_page.h"
-#include "ui/system/system_scene.h"
 
 namespace Zeph {
 
@@ -21,7 +23,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-bool isDeveloping = false;
+/// Where a developer begins.
+std::string firstPage;
 
 }  // namespace
 
@@ -34,29 +37,50 @@ fs::path HomeFolder() {
   return shelf / "zeph";
 }
 
-void StartGame(engine::App& app, const std::string& pageName) {
+void NameLayers() {
   engine::Stack::SetSortingLayers(
       {"Background", "Contents", "Chrome", "Overlay", "Cover", "Dialogs", "Guides", "Touch"});
-  PlainPage::Announce(app);
-  isDeveloping = !pageName.empty();
-  if (isDeveloping) return System::SystemScene::PreLoad(pageName, {});
-  app.scenes.Load("InitExpansion", engine::LoadMode::Single);
 }
 
-bool IsDeveloping() { return isDeveloping; }
+void StartGame(engine::App& app, const std::string& pageName) {
+  NameLayers();
+  PlainPage::Announce(app);
+  firstPage = pageName;
+  app.scenes.Load(IsDeveloping() ? "System" : "InitExpansion", engine::LoadMode::Single);
+}
 
-Routine LetPlayerIn() {
-  // The tutorial isn't built yet, and the tabs wait for its end: an empty home gets a player who has it behind him.
+void ReachFirstPage(engine::App& app) {
+  constexpr std::chrono::milliseconds patience(300);  // where files are missing, no page comes
+  const auto isThere = [&app] {
+    const auto* page = app.scenes.FindFirst<BaseContentPage>(true);
+    return page && page->IsStarted();
+  };
+  const auto end = std::chrono::steady_clock::now() + patience;
+  while (!isThere() && std::chrono::steady_clock::now() < end) app.Frame(0);
+}
+
+bool IsDeveloping() { return !firstPage.empty(); }
+
+void PlaceFirstPlayer() {
+  // The tutorial isn't built yet, and the tabs wait for its end: this player has it behind him.
   Attempt("The first player", [] {
     const fs::path home = UtilFile::LocalPersistentCachePath();
     if (!fs::exists(LocalDatabase::FilesIn(home).front())) LocalDatabase::Place(App::Get().package, "played", home);
   });
+}
+
+Routine LetPlayerIn() {
+  PlaceFirstPlayer();
   if (!IsDeveloping()) co_return;  // the title asks for his data
   GameManager& game = *GameManager::Instance();
-  game.user->GetUserData({}, {});
   co_await Until([&game] { return game.isMasterLoadComplete; });
+  bool isRead = false;
+  game.user->GetUserData([&isRead] { isRead = true; }, {});  // answered inside the call
+  // Whom nobody can read the title tells so.
+  if (!isRead) co_return game.ChangeScene("Title");
   game.userModel->Initialize();
   game.ReloadHeader();
+  game.ChangeScene(firstPage, System::OwnArgs{});
 }
 
 }  // namespace Zeph

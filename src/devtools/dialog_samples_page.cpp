@@ -33,6 +33,12 @@ void ShowThreeButtons() {
                                            {}, "書庫へ", {}, "タイトルへ", {}));
 }
 
+void ShowWithLegalLink() {
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog("切手を買う", "千二百枚でよろしいですか？", "はい", {}, "いいえ", {})
+                    ->SetSpecificCommercialTransactionButton());
+}
+
 void ShowGuide() {
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->SetBgAlphaRect(0.6f, {0, 0}, {128, 124});
@@ -67,15 +73,12 @@ void ShowRefusedText() {
 
 }  // namespace
 
-void DialogSamplesPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(rows, "rows");
-}
+void DialogSamplesPage::Wire(Wires& w) { w(rows, "rows"); }
 
 void DialogSamplesPage::AddRow(const std::string& name, Action show) {
   Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
   row->SetText(name);
-  UIClickExtension::OnBindClickAsObservable(*row).Subscribe(*this, std::move(show));
+  OnTap(*row, *this, std::move(show));
 }
 
 void DialogSamplesPage::OnStart() {
@@ -101,6 +104,9 @@ void DialogSamplesPage::OnStart() {
   AddRow("所持数上限", [] { ItemMax("古い鍵"); });
   AddRow("新しいバージョン", [] { VersionUpModal(); });
   AddRow("大容量通信", [] { DownloadAlert(1, 204'800'000, {}, [] { DialogManager::Instance()->Dismiss(); }); });
+  AddRow("法律の表示つき", ShowWithLegalLink);
+  AddRow("もたらしたもの",
+         [] { CreateEffectModal("灯油", "ひとつ溜まりました。", App::Get().sprites.Find("icon-oil-ink")); });
 }
 
 }  // namespace Zeph

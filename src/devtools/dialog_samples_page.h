@@ -14,8 +14,6 @@ class DialogSamplesPage : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "DialogSamples"; }
-  std::string GetPageTitle() const override { return "ダイアログ見本"; }
   void OnStart() override;
 
  private:

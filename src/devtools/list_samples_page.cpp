@@ -7,6 +7,7 @@
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "ui/dialogs/base_use_item_modal.h"
@@ -16,25 +17,42 @@
 #include "ui/input_fields/custom_slider.h"
 #include "ui/input_fields/input_field_controller.h"
 #include "ui/lists/page_indicator.h"
+#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
-#include "ui/lists/scroll_list_controller_ex.h"
 
 namespace Zeph {
 namespace {
 
-const Kind<ListSampleRow> rowKind("ListSampleRow");
-const Kind<PortraitView> portraitKind("PortraitView");
-const Kind<ListSamplesPage::People> peopleKind("SamplePeople");
 const Kind<ListSamplesPage> kind("ListSamplesPage");
 
-constexpr int length = 500;
-constexpr struct {
+struct Person {
   int id;
   const char* name;
-} cards[] = {{10103000, "標"}, {10105000, "刻"}, {10101000, "蕗"}};
-constexpr const char* portraitFile = "chara_s.png";
+};
+const std::vector<Person> persons = {{10103000, "標"}, {10105000, "刻"}, {10101000, "蕗"}};
 
-std::string Portrait(int card) { return UtilString::Format("asset_bundle/android/chara/{0:D8}_chara", card); }
+struct Letter {
+  int number;
+  std::string title;
+  /// One of the game's letters has none.
+  Action open{};
+};
+constexpr size_t length = 500;
+
+void ShowPortrait(ListRow& row, const Person& person) {
+  row.Part<RowPicture>("thumb").Show(UtilString::Format("asset_bundle/android/chara/{0:D8}_chara", person.id),
+                                     "chara_s.png");
+}
+
+void DrawLetter(ListRow& row, const Letter& letter) {
+  const int look = letter.open ? 0 : letter.number % 7;
+  auto& button = row.Part<Button>();
+  button.SetStyle(look == 3 ? "row-read" : look == 5 ? "row-locked" : "row");
+  button.SetText(letter.title);
+  button.SetNote(std::to_string(letter.number));
+  row.Part<Node>("thumb").SetActive(look != 5);  // there hangs the lock
+  ShowPortrait(row, persons[static_cast<size_t>(letter.number) % persons.size()]);
+}
 
 void AskHowMany() {
   DialogManager* dialogs = DialogManager::Instance();
@@ -60,32 +78,8 @@ void LetThePlayerTry() {
 
 }  // namespace
 
-// ---------------------------------------------------------------- rows
-
-void ListSampleRow::Wire(Wires& w) { w(thumb, "thumb"); }
-
-void ListSampleRow::UpdateUI(ListSampleData* row) {
-  if (!row) return;
-  const int kind = row->onClick ? 0 : row->number % 7;
-  auto* button = node->Get<Button>();
-  button->SetStyle(kind == 3 ? "row-read" : kind == 5 ? "row-locked" : "row");
-  button->SetText(row->title);
-  button->SetNote(std::to_string(row->number));
-  thumb->node->SetActive(kind != 5);  // there hangs the lock
-  thumb->Show(Portrait(row->card), portraitFile);
-}
-
-void PortraitView::Wire(Wires& w) { w(thumb, "thumb"); }
-
-void PortraitView::UpdateUI(ListSampleData* row) {
-  if (row) thumb->Show(Portrait(row->card), portraitFile);
-}
-
-// ---------------------------------------------------------------- the page
-
 void ListSamplesPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(pager, "pager")(dots, "dots")(lamp, "lamp")(people, "people")(told, "told")(scroller, "scroller");
+  w(pager, "pager")(dots, "dots")(lamp, "lamp")(people, "people")(told, "told")(letters, "letters");
 }
 
 void ListSamplesPage::OnStart() {
@@ -99,36 +93,25 @@ void ListSamplesPage::FillPages() {
   lamp->SetOnPointerUpCallback(
       [this] { told->SetText(UtilString::Format("灯りは、{0}になりました。", std::lround(lamp->Value() * 10))); });
 
-  People::Rows faces;
-  for (int i = 0; i < 30; ++i) {
-    const auto& [card, name] = cards[static_cast<size_t>(i) % std::size(cards)];
-    auto& face = faces.emplace_back(std::make_shared<ListSampleData>());
-    face->title = name;
-    face->card = card;
-  }
-  people->viewSize = 100;
-  people->OnChangeDataAsObservable().Subscribe(*this, [this](const std::shared_ptr<ListSampleData>& face) {
-    told->SetText(face->title + "が、こちらを見ています。");
+  std::vector<Person> faces;
+  while (faces.size() < 30) faces.insert(faces.end(), persons.begin(), persons.end());
+  people->Show(faces, ShowPortrait);
+  people->scroller->snapped.Subscribe(*this, [this, faces](int index) {
+    told->SetText(faces.at(static_cast<size_t>(index)).name + std::string("が、こちらを見ています。"));
   });
-  people->Reload(&faces);
 }
 
 void ListSamplesPage::FillList() {
-  std::vector<std::shared_ptr<ListSampleData>> rows;
-  const auto add = [&](const std::string& title, Action onClick = {}) {
-    auto& row = rows.emplace_back(std::make_shared<ListSampleData>());
-    row->number = static_cast<int>(rows.size());
-    row->title = title;
-    row->card = cards[rows.size() % std::size(cards)].id;
-    row->onClick = std::move(onClick);
-  };
-  add("いくつ使いますか", AskHowMany);
-  add("届いたもの", TellWhatCame);
-  add("法にもとづく表示", CommonDialog::SpecificCommercialTransaction);
-  add("手をうごかす", LetThePlayerTry);
-  add("使えない文字", InputFieldController::CreateNGWordDialog);
-  while (rows.size() < length) add("第" + std::to_string(rows.size() + 1) + "通の手紙");
-  scroller->SetDataList(rows);
+  std::vector<Letter> all = {{1, "いくつ使いますか", AskHowMany},
+                             {2, "届いたもの", TellWhatCame},
+                             {3, "法にもとづく表示", CommonDialog::SpecificCommercialTransaction},
+                             {4, "手をうごかす", LetThePlayerTry},
+                             {5, "使えない文字", InputFieldController::CreateNGWordDialog}};
+  while (all.size() < length) {
+    const int number = static_cast<int>(all.size()) + 1;
+    all.push_back({number, "第" + std::to_string(number) + "通の手紙"});
+  }
+  letters->Show(all, DrawLetter).OnTap(*this, [](const Letter& letter) { Run(letter.open); });
 }
 
 }  // namespace Zeph

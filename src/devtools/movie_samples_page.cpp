@@ -19,10 +19,7 @@ const Kind<MovieSamplesPage> kind("MovieSamplesPage");
 
 }  // namespace
 
-void MovieSamplesPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(rows, "rows")(told, "told")(viewer, "viewer")(skip, "skip");
-}
+void MovieSamplesPage::Wire(Wires& w) { w(rows, "rows")(told, "told")(viewer, "viewer")(skip, "skip"); }
 
 void MovieSamplesPage::OnStart() {
   AddMovie("はじまり", GameConfig::OPENING_MOVIE_FILE_NAME);
@@ -31,7 +28,7 @@ void MovieSamplesPage::OnStart() {
   AddMovie("色のうつろい", "novel/color_fade.usm");
   AddMovie("なくしたフィルム", "novel/lost.usm");
   AddRow("標の声", [this] { Speak(); });
-  UIClickExtension::OnBindClickAsObservable(*skip).Subscribe(*this, [this] { viewer->OnMovieSkip(); });
+  OnTap(*skip, *this, [this] { viewer->OnMovieSkip(); });
 }
 
 void MovieSamplesPage::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
@@ -39,7 +36,7 @@ void MovieSamplesPage::DestroyPage() { SoundManager::Instance().RemoveTempSoundP
 void MovieSamplesPage::AddRow(const std::string& name, Action play) {
   Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
   row->SetText(name);
-  UIClickExtension::OnBindClickAsObservable(*row).Subscribe(*this, std::move(play));
+  OnTap(*row, *this, std::move(play));
 }
 
 void MovieSamplesPage::AddMovie(const std::string& name, const std::string& fileName) {

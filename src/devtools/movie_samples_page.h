@@ -24,8 +24,6 @@ class MovieSamplesPage : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "MovieSamples"; }
-  std::string GetPageTitle() const override { return "映画見本"; }
   void OnStart() override;
   void DestroyPage() override;
 

@@ -23,10 +23,7 @@ Image& ImageIn(Node& card, const char* name) { return *card.FindBelow(name)->Get
 
 }  // namespace
 
-void PartnerSamplesPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(cards, "cards")(ring, "ring");
-}
+void PartnerSamplesPage::Wire(Wires& w) { w(cards, "cards")(ring, "ring"); }
 
 void PartnerSamplesPage::OnStart() { StartRoutine(ShowPartners()); }
 

@@ -14,8 +14,6 @@ class PartnerSamplesPage : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "PartnerSamples"; }
-  std::string GetPageTitle() const override { return "仲間見本"; }
   void OnStart() override;
 
  private:

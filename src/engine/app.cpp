@@ -119,7 +119,7 @@ void App::Frame(double seconds) {
   clips.Step(seconds);
   routines.Step(seconds);
   steps.RunLateUpdates();
-  if (std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
+  if (!pictureHolder && std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
   routines.StepDrawn(seconds);
   steps.FreeBuried();
   settings.SaveSoon(seconds);

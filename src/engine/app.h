@@ -68,6 +68,8 @@ class App {
 
   /// Something visible has changed: this frame must be drawn.
   void Redraw() { isChanged = true; }
+  /// The last picture stays as long as somebody holds it: behind it a whole scene may change. None lets go.
+  void HoldPicture(const Object* holder) { pictureHolder = holder; }
   /// Set by who owns a screen; without it frames count as drawn at once.
   std::function<void()> draw;
 
@@ -82,6 +84,7 @@ class App {
   double delta = 0;
   double time = 0;
   bool isChanged = true;
+  Ref<const Object> pictureHolder;
   bool wantsToQuit = false;
 
  public:

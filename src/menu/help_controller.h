@@ -4,10 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "core/engine.h"
-#include "engine/base/signal.h"
-#include "ui/lists/cell_data.h"
-
 namespace Zeph::HelpScene {
 
 /// A row of the help's table.
@@ -36,13 +32,5 @@ class HelpController {
   static std::string GetNavigationName(int helpId);
 };
 using HelpState = std::shared_ptr<HelpController>;
-
-struct HelpProductData : CellData {
-  std::string buttonName;
-  int buttonIndex = 0;
-  /// In place of the button.
-  std::string detail;
-  Signal<int> clickEvent;
-};
 
 }  // namespace Zeph::HelpScene

@@ -20,9 +20,6 @@ const Kind<HelpDetailProduct> kind("HelpDetailProduct");
 
 constexpr std::string_view imageBegin = "<img src=\"", imageEnd = "\"/>";
 
-/// Between the paper's edge and where its text scrolls.
-constexpr float paperEdge = 10;
-
 /// Takes all tags of a name out, <center> as well as </center>, and answers whether there was one.
 bool TakeTags(std::string& text, std::string_view name) {
   bool isThere = false;
@@ -54,15 +51,6 @@ HelpBlock ReadBlock(std::string text) {
 
 void HelpDetailProduct::Wire(Wires& w) {
   w(goScrollView, "goScrollView")(goWebViewBg, "goWebViewBg")(content, "content");
-}
-
-void HelpDetailProduct::Awake() { lowest = goScrollView->OffsetMin().y; }
-
-/// The paper is as long as its article, and at most as the layout has it; then one scrolls.
-void HelpDetailProduct::LateUpdate() {
-  const Vec2 low = goScrollView->OffsetMin(), high = goScrollView->OffsetMax();
-  const float rest = node->Size().y + high.y - 2 * paperEdge - content->Size().y;
-  goScrollView->SetOffsets({low.x, std::max(lowest, rest)}, high);
 }
 
 void HelpDetailProduct::Setup(const HelpDetailProductData& data) {

@@ -49,16 +49,11 @@ class HelpDetailProduct : public Component {
 
   void Wire(Wires& w) override;
 
- protected:
-  void Awake() override;
-  void LateUpdate() override;
-
  private:
   void CreateText(const HelpBlock& block);
   void CreateImage(const std::string& path);
   void OpenWebView(const std::string& url);
 
-  float lowest = 0;  // where the paper may end, from below
   bool isEnableWebView = false;
   std::optional<HelpDetailProductData> tempData;
   Ref<WebViewObject> webView;

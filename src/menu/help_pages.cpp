@@ -1,5 +1,8 @@
 #include "menu/help_pages.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/node.h"
@@ -11,12 +14,11 @@
 #include "menu/help_detail_product.h"
 #include "menu/steady_touch.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/scroll_list_controller.h"
+#include "ui/lists/record_list.h"
 
 namespace Zeph::HelpScene {
 namespace {
 
-const Kind<HelpProduct> productKind("HelpProduct");
 const Kind<HelpCanvasController> topKind("HelpCanvasController");
 const Kind<HelpSubCanvasController> subKind("HelpSubCanvasController");
 const Kind<HelpDetailCanvasController> detailKind("HelpDetailCanvasController");
@@ -26,45 +28,15 @@ constexpr int IOS_ACTION_ID = 2;
 
 }  // namespace
 
-// ---------------------------------------------------------------- rows
-
-void HelpProduct::Wire(Wires& w) {
-  button = node->Get<Button>();
-  w(detailText, "detailText");
-}
-
-void HelpProduct::SetData(CellData& row) {
-  const auto* shown = row.ConvertTo<HelpProductData>();
-  if (!shown) return;
-  button->SetText(shown->detail.empty() ? shown->buttonName : "");
-  button->image->SetEnabled(shown->detail.empty());
-  detailText->SetText(shown->detail);
-}
-
-void HelpProduct::Start() {
-  UIClickExtension::OnBindClickAsObservable(*button).Subscribe(*this, [this] {
-    const auto held = cellView->data;
-    if (auto* row = held ? held->ConvertTo<HelpProductData>() : nullptr) row->clickEvent.Emit(row->buttonIndex);
-  });
-}
-
 // ---------------------------------------------------------------- lists
 
-void HelpListPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(scrollController, "scrollController");
-}
+void HelpListPage::Wire(Wires& w) { w(scrollController, "scrollController"); }
 
 void HelpListPage::Fill(const std::function<bool(const HelpNode&)>& passes) {
-  std::vector<std::shared_ptr<HelpProductData>> rows;
-  for (const HelpNode& entry : helpController->node) {
-    if (!passes(entry)) continue;
-    auto& row = rows.emplace_back(std::make_shared<HelpProductData>());
-    row->buttonName = entry.title;
-    row->buttonIndex = entry.helpId;
-    row->clickEvent.Subscribe(*this, [this](int helpId) { OnClick(helpId); });
-  }
-  scrollController->SetDataList(rows);
+  std::vector<HelpNode> rows;
+  std::copy_if(helpController->node.begin(), helpController->node.end(), std::back_inserter(rows), passes);
+  const auto draw = [](ListRow& row, const HelpNode& entry) { row.Part<Button>().SetText(entry.title); };
+  scrollController->Show(rows, draw).OnTap(*this, [this](const HelpNode& entry) { OnClick(entry.helpId); });
   scrollController->SlideIn();
 }
 
@@ -76,7 +48,6 @@ void HelpCanvasController::OnLoadComplete() {
     helpController = std::make_shared<HelpController>();
     helpController->Init();
   }
-  ChangeTitle(GetPageTitle());
   SetPrevArgs(helpController);
   SetDataList(helpController->helpId);
 }
@@ -111,15 +82,12 @@ void HelpSubCanvasController::OnClick(int helpId) {
 // ---------------------------------------------------------------- an article
 
 void HelpDetailCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
   w(helpDetailProduct, "helpDetailProduct")(btnContact, "btnContact");
 }
 
 void HelpDetailCanvasController::OnAwake() {
   SteadyTouch(*this);
-  UIClickExtension::OnBindClickAsObservable(*btnContact).Subscribe(*this, [this] {
-    StartNextScene("Contact", helpController);
-  });
+  OnTap(*btnContact, *this, [this] { StartNextScene("Contact", helpController); });
 }
 
 void HelpDetailCanvasController::OnLoadComplete() {

@@ -3,38 +3,24 @@
 #include <string>
 
 #include "menu/help_controller.h"
-#include "ui/lists/scroll_list_product.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
 class Button;
-class Label;
 }  // namespace engine
 
 namespace Zeph {
 
-class ScrollListController;
+class RecordList;
 
 namespace HelpScene {
 
 class HelpDetailProduct;
 
-class HelpProduct : public ScrollListProduct {
- public:
-  Ref<Button> button;
-  Ref<Label> detailText;
-
-  void Wire(Wires& w) override;
-
- protected:
-  void SetData(CellData& row) override;
-  void Start() override;
-};
-
 /// What the two lists of the help have in common.
 class HelpListPage : public BaseContentPage {
  public:
-  Ref<ScrollListController> scrollController;
+  Ref<RecordList> scrollController;
   HelpState helpController;
 
   virtual void SetDataList(int parentId) = 0;
@@ -54,8 +40,6 @@ class HelpCanvasController : public HelpListPage {
   void OnClick(int helpId) override;
 
  protected:
-  std::string GetPageName() const override { return "Help"; }
-  std::string GetPageTitle() const override { return "ヘルプ"; }
   void OnAwake() override;
   void OnLoadComplete() override;
 };
@@ -67,8 +51,6 @@ class HelpSubCanvasController : public HelpListPage {
   void OnClick(int helpId) override;
 
  protected:
-  std::string GetPageName() const override { return "HelpSub"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnLoadComplete() override;
 };
 
@@ -84,8 +66,6 @@ class HelpDetailCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "HelpDetail"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnAwake() override;
   void OnLoadComplete() override;
   void OnFadeStart() override;

@@ -2,10 +2,9 @@
 
 #include <string>
 
-#include "core/engine.h"
-#include "engine/base/signal.h"
-#include "engine/render/sprite.h"
-#include "ui/lists/cell_data.h"
+namespace Zeph {
+class ListRow;
+}
 
 namespace Zeph::MenuScene {
 
@@ -19,22 +18,7 @@ struct MenuButtonData {
   bool isPlaySe = true;
 };
 
-/// The same as a row.
-struct MenuProductData : CellData {
-  MenuProductData() = default;
-  explicit MenuProductData(const MenuButtonData& entry);
-
-  /// None when there is no such icon.
-  static SpriteRef GetSprite(const std::string& iconPath);
-
-  bool isPlaySe = true;
-  std::string buttonName;
-  std::string nextSceneName;
-  std::string URL;
-  bool isShowIcon = false;
-  SpriteRef iconSprite;
-  /// Tells the page or the address of a row that was tapped.
-  Signal<std::string> ClickEevent;
-};
+/// On a row of layout menu/MenuRow.
+void DrawMenuRow(ListRow& row, const MenuButtonData& entry);
 
 }  // namespace Zeph::MenuScene

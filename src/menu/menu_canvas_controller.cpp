@@ -11,7 +11,7 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/lists/scroll_list_controller.h"
+#include "ui/lists/record_list.h"
 #include "ui/system/open_site.h"
 
 namespace Zeph::MenuScene {
@@ -48,39 +48,34 @@ MenuCanvasController::MenuCanvasController()
           {.name = "公式LINEアカウント", .iconPath = "011", .URL = ServerConfig::LINE_SITE, .isPlaySe = false},
           {.name = "公式サイト", .iconPath = "012", .URL = ServerConfig::OFFICIAL_SITE, .isPlaySe = false}} {}
 
-void MenuCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(scrollController, "scrollController");
-}
+void MenuCanvasController::Wire(Wires& w) { w(scrollController, "scrollController"); }
 
 void MenuCanvasController::OnAwake() { SteadyTouch(*this); }
 
 void MenuCanvasController::OnLoadComplete() {
   GoHomeFromFirstPage(*this);
-  if (const auto given = GetArgs<std::vector<MenuButtonData>>(); !given.empty()) buttonDatas = given;
+  // Whoever comes back from a page may bring something of that page's.
+  if (const auto* given = FindArgs<std::vector<MenuButtonData>>(); given && !given->empty()) buttonDatas = *given;
   SetDataList();
 }
 
 void MenuCanvasController::SetDataList() {
-  std::vector<std::shared_ptr<MenuProductData>> rows;
-  for (const MenuButtonData& entry : buttonDatas) {
-    if (GameManager::Instance()->CheckReviewVersion() && IsHiddenInReview(entry.nextSceneName)) continue;
-    auto& row = rows.emplace_back(std::make_shared<MenuProductData>(entry));
-    if (!entry.URL.empty()) row->nextSceneName.clear();
-    if (const Action act = ActionOf(entry)) row->ClickEevent.Subscribe(*this, [act](const std::string&) { act(); });
+  std::vector<MenuButtonData> rows = buttonDatas;
+  if (GameManager::Instance()->CheckReviewVersion()) {
+    std::erase_if(rows, [](const MenuButtonData& entry) { return IsHiddenInReview(entry.nextSceneName); });
   }
-  scrollController->SetDataList(rows);
+  scrollController->Show(rows, DrawMenuRow).OnTap(*this, [this](const MenuButtonData& entry) { Follow(entry); });
   scrollController->SlideIn();
 }
 
-Action MenuCanvasController::ActionOf(const MenuButtonData& entry) {
+void MenuCanvasController::Follow(const MenuButtonData& entry) {
   const std::string& next = entry.nextSceneName;
-  if (!entry.URL.empty()) return [url = entry.URL] { OpenSite(url); };
-  if (next.empty() || next == "achievement") return {};
-  if (next == "Title") return [this] { AskForTitle(); };
-  if (next == "OfficalAccount") return [this] { StartNextScene("OfficalAccount", accountButtonDatas); };
-  if (next == "voice_delete") return [this] { OpenVoiceDeleteModal(); };
-  return [this, next] { OnClick(next); };
+  if (!entry.URL.empty()) return OpenSite(entry.URL);
+  if (next.empty() || next == "achievement") return;
+  if (next == "Title") return AskForTitle();
+  if (next == "OfficalAccount") return StartNextScene("OfficalAccount", accountButtonDatas);
+  if (next == "voice_delete") return OpenVoiceDeleteModal();
+  OnClick(next);
 }
 
 void MenuCanvasController::AskForTitle() {
@@ -122,10 +117,7 @@ void MenuCanvasController::ClearVoice() {
 
 // ---------------------------------------------------------------- accounts
 
-void OfficialAccountCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(scrollController, "scrollController");
-}
+void OfficialAccountCanvasController::Wire(Wires& w) { w(scrollController, "scrollController"); }
 
 void OfficialAccountCanvasController::OnLoadComplete() {
   GoHomeFromFirstPage(*this);
@@ -133,13 +125,9 @@ void OfficialAccountCanvasController::OnLoadComplete() {
 }
 
 void OfficialAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {
-  if (buttons.empty()) return;
-  std::vector<std::shared_ptr<MenuProductData>> rows;
-  for (const MenuButtonData& button : buttons) {
-    rows.push_back(std::make_shared<MenuProductData>(button));
-    rows.back()->ClickEevent.Subscribe(*this, [](const std::string& url) { OpenSite(url); });
-  }
-  scrollController->SetDataList(rows);
+  scrollController->Show(buttons, DrawMenuRow).OnTap(*this, [](const MenuButtonData& entry) {
+    OpenSite(entry.URL);
+  });
   scrollController->SlideIn();
 }
 

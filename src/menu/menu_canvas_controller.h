@@ -9,7 +9,7 @@
 
 namespace Zeph {
 
-class ScrollListController;
+class RecordList;
 
 namespace MenuScene {
 
@@ -20,7 +20,7 @@ class MenuCanvasController : public BaseContentPage {
 
   MenuCanvasController();
 
-  Ref<ScrollListController> scrollController;
+  Ref<RecordList> scrollController;
   std::vector<MenuButtonData> buttonDatas;
   std::vector<MenuButtonData> accountButtonDatas;
   bool isPushCacheClear = false;
@@ -32,14 +32,12 @@ class MenuCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "Menu"; }
-  std::string GetPageTitle() const override { return "メニュー"; }
   void OnAwake() override;
   void OnLoadComplete() override;
   void OnClickBackKey() override { StartNextScene("Home"); }
 
  private:
-  Action ActionOf(const MenuButtonData& entry);
+  void Follow(const MenuButtonData& entry);
   void AskForTitle();
   void ClearVoice();
 
@@ -49,15 +47,13 @@ class MenuCanvasController : public BaseContentPage {
 /// The game's accounts elsewhere.
 class OfficialAccountCanvasController : public BaseContentPage {
  public:
-  Ref<ScrollListController> scrollController;
+  Ref<RecordList> scrollController;
 
   void SetScrollData(const std::vector<MenuButtonData>& buttons);
 
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "OfficalAccount"; }
-  std::string GetPageTitle() const override { return "公式アカウント"; }
   void OnLoadComplete() override;
 };
 

@@ -20,8 +20,8 @@ void MenuDialog::Wire(Wires& w) {
 
 void MenuDialog::Awake() {
   BaseDialogContent::Awake();
-  UIClickExtension::OnBindClickAsObservable(*buttonPrev).Subscribe(*this, [this] { Run(buttonPrevCallBack); });
-  UIClickExtension::OnBindClickAsObservable(*buttonNext).Subscribe(*this, [this] { Run(buttonNextCallback); });
+  OnTap(*buttonPrev, *this, [this] { Run(buttonPrevCallBack); });
+  OnTap(*buttonNext, *this, [this] { Run(buttonNextCallback); });
 }
 
 void MenuDialog::SetMessage(const std::string& text) { message->SetText(text); }

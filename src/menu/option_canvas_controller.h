@@ -9,8 +9,6 @@ namespace Zeph::Option {
 /// The options. They are on the sheet that the page holds.
 class OptionCanvasController : public BaseContentPage {
  protected:
-  std::string GetPageName() const override { return "Option"; }
-  std::string GetPageTitle() const override { return "オプション設定"; }
   void OnAwake() override;
 };
 

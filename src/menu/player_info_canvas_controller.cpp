@@ -84,8 +84,7 @@ void PlayerInfoEndDialog::CreateDialog(const std::string& text, const std::strin
 
 void PlayerInfoEndDialog::Awake() {
   BaseDialogContent::Awake();
-  UIClickExtension::OnBindClickAsObservable(*buttonOK).Subscribe(
-      *this, [this] { DialogManager::Instance()->Dismiss(false, true, buttonCallback); });
+  OnTap(*buttonOK, *this, [this] { DialogManager::Instance()->Dismiss(false, true, buttonCallback); });
 }
 
 void PlayerInfoEndDialog::OnClickBackKey() {

@@ -31,8 +31,6 @@ class PlayerInfoCanvasController : public BaseContentPage {
   void Comment(const std::string& key, const std::string& comment);
 
  protected:
-  std::string GetPageName() const override { return "PlayerInfo"; }
-  std::string GetPageTitle() const override { return "主人公名設定"; }
   void OnStart() override;
 
  private:

@@ -61,10 +61,8 @@ void PlayerInfoCommentDialog::SetTitle() {
 void PlayerInfoCommentDialog::SetButtonCallbacks(Action negative, TextAction positive) {
   buttonNegativeCallback = std::move(negative);
   buttonPositiveCallback = std::move(positive);
-  UIClickExtension::OnBindClickAsObservable(*negativeButton).Subscribe(*this, [this] {
-    Run(buttonNegativeCallback);
-  });
-  UIClickExtension::OnBindClickAsObservable(*positiveButton).Subscribe(*this, [this] {
+  OnTap(*negativeButton, *this, [this] { Run(buttonNegativeCallback); });
+  OnTap(*positiveButton, *this, [this] {
     if (!isTap) Confirm();
   });
 }

@@ -45,7 +45,7 @@ void PlayerNameInput::Start() {
                             panel->Initialize();
                           });
   isInput = true;
-  UIClickExtension::OnBindClickAsObservable(*btnName).Subscribe(*this, [this] {
+  OnTap(*btnName, *this, [this] {
     if (isInput) SetNameText();
   });
 }
@@ -60,10 +60,10 @@ void PlayerNameInput::Initialize() {
 std::string PlayerNameInput::GetComment() const { return UtilString::Trimmed(txtName->Text()); }
 
 void PlayerNameInput::Setup(Action callback) {
-  UIClickExtension::OnBindClickAsObservable(*btnDecision).Subscribe(*this, [this, callback] {
+  OnTap(*btnDecision, *this, [this, callback] {
     if (blockFlag) Decide(callback);
   });
-  UIClickExtension::OnBindClickAsObservable(*btnRandom).Subscribe(*this, [this] {
+  OnTap(*btnRandom, *this, [this] {
     if (blockFlag && !nameList.empty()) ChooseRandom();
   });
 }

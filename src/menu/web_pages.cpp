@@ -23,14 +23,11 @@ const Kind<MenuLicense::MenuLicenseCanvasController> licenseKind("MenuLicenseCan
 
 }  // namespace
 
-void WebContentPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(webViewFrame, "webViewFrame")(webViewCloseButton, "webViewCloseButton");
-}
+void WebContentPage::Wire(Wires& w) { w(webViewFrame, "webViewFrame")(webViewCloseButton, "webViewCloseButton"); }
 
 void WebContentPage::OnAwake() {
   webViewFrame->SetActive(false);
-  UIClickExtension::OnBindClickAsObservable(*webViewCloseButton).Subscribe(*this, [this] { OnClickClose(); });
+  OnTap(*webViewCloseButton, *this, [this] { OnClickClose(); });
 }
 
 void WebContentPage::OpenWebView(const std::string& url) {
@@ -68,15 +65,12 @@ void FaqAndContactCanvasController::OnFastStart() {
 }
 
 void FaqAndContactCanvasController::OnStart() {
-  const auto bind = [this](Button& button, Action act) {
-    UIClickExtension::OnBindClickAsObservable(button).Subscribe(*this, std::move(act));
-  };
-  bind(*backButton, [this] { OnClickBackKey(); });
-  bind(*faqListButton, [this] { OpenWebView(ServerConfig::FAQ_SITE); });
-  bind(*contactFormButton, [this] { OpenWebView(ServerConfig::CONTACT); });
-  bind(*licenseButton, [this] { StartNextScene("MenuLicense"); });
+  OnTap(*backButton, *this, [this] { OnClickBackKey(); });
+  OnTap(*faqListButton, *this, [this] { OpenWebView(ServerConfig::FAQ_SITE); });
+  OnTap(*contactFormButton, *this, [this] { OpenWebView(ServerConfig::CONTACT); });
+  OnTap(*licenseButton, *this, [this] { StartNextScene("MenuLicense"); });
   for (Button* question : questionPanel->GetBelow<Button>(true)) {
-    bind(*question, [this, name = question->node->name] { OnClickQuestionListButton(name); });
+    OnTap(*question, *this, [this, name = question->node->name] { OnClickQuestionListButton(name); });
   }
 }
 

@@ -53,8 +53,6 @@ class FaqAndContactCanvasController : public WebContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return "FaqAndContact"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnFastStart() override;
   void OnStart() override;
   void OnClickClose() override { OnDestroyWebView(); }
@@ -69,8 +67,6 @@ class ContactCanvasController : public WebContentPage {
   HelpScene::HelpState helpController;
 
  protected:
-  std::string GetPageName() const override { return "Contact"; }
-  std::string GetPageTitle() const override { return "お問い合わせ"; }
   void OnStart() override;
 };
 
@@ -81,8 +77,6 @@ namespace MenuLicense {
 /// Whose work the game stands on.
 class MenuLicenseCanvasController : public WebContentPage {
  protected:
-  std::string GetPageName() const override { return "MenuLicense"; }
-  std::string GetPageTitle() const override { return "ライセンス"; }
   void OnStart() override;
 };
 

@@ -71,13 +71,14 @@ bool AccessContainer::ErrorResponse(const std::string& answer) {
   return false;
 }
 
+bool AccessContainer::IsHeard(const Answer& answer) const {
+  if (container.errorCallBack2) return container.errorCallBack2(answer, container.args);
+  if (container.errorCallBack) container.errorCallBack(answer);
+  return container.errorCallBack != nullptr;
+}
+
 bool AccessContainer::ErrorResponseCallBack(const Answer& answer) {
-  if (container.errorCallBack2) {
-    if (container.errorCallBack2(answer, container.args)) return true;
-  } else if (container.errorCallBack) {
-    container.errorCallBack(answer);
-    return true;
-  }
+  if (IsHeard(answer)) return true;
   const CommonStatus& status = GameManager::Instance()->common->status;
   CommonDialog::NetworkConnectError("通信エラー(" + std::to_string(status.code) + ")", status.msg, {}, {});
   return false;

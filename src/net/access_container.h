@@ -69,6 +69,8 @@ class AccessContainer {
   /// Reads a server's answer and takes over its common block; null when it isn't one.
   static nlohmann::json ReadAnswer(const std::string& text);
   bool ErrorResponseCallBack(const Answer& answer);
+  /// Whether the caller deals with an error himself: then nobody else needs to be told.
+  bool IsHeard(const Answer& answer) const;
   /// The caller's own callback; the one with his data comes first.
   void Succeed(const Answer& answer) const;
 };

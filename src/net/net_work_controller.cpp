@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "net/access_container.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph {
@@ -67,6 +68,9 @@ void NetWorkController::LateUpdate() {
     if (request->isRetryStart) request->retrCount = GameConfig::AUTO_RETRY;
     request->RetryStart();
     Begin(request);
+  } else if (!request->container.isLocal && !DialogManager::Instance()->IsShow()) {
+    // It waits for the player's word, and whatever asked him has been taken away.
+    CommonDialog::NetworkConnectError();
   }
 }
 

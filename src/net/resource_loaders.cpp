@@ -21,11 +21,7 @@ AccessResource::AccessResource(ConnectContainer request, Category category) : Ac
 }
 
 bool AccessResource::Fail() const {
-  if (container.errorCallBack) {
-    container.errorCallBack({});
-  } else {
-    Succeed({});
-  }
+  if (!IsHeard({})) Succeed({});
   return true;
 }
 
@@ -82,7 +78,7 @@ bool AccessText::SuccessResponse(const Answer& answer) {
     return true;
   }
   LogWarning("中身が空です: " + container.Url());
-  if (container.errorCallBack) return Fail();
+  if (IsHeard({})) return true;
   CommonDialog::NetworkConnectError();
   return false;
 }

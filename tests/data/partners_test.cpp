@@ -292,6 +292,11 @@ TEST_F(PartnersTest, NewStoriesAreThoseThatThePlayerCanReadNext) {
   EXPECT_TRUE(Cards().HasNewStory());
   EXPECT_TRUE(Cards().IsMet(11, NovelType::Chaos));
   EXPECT_FALSE(Cards().IsMet(10, NovelType::Chaos));
+
+  std::vector<m_Member> members = Master().m_member.Copy();
+  members[1].rarity = 6;  // rarer ones come first
+  Master().m_member = std::move(members);
+  EXPECT_EQ(NewStories(), "1:901! 4:0! 2:0");
 }
 
 TEST_F(PartnersTest, CardsComeAndChange) {

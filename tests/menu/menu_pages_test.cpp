@@ -6,13 +6,15 @@
 #include "engine/scene/input.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
 #include "menu/menu_canvas_controller.h"
-#include "menu/menu_product.h"
 #include "menu/option_parameter_setting.h"
 #include "menu/web_pages.h"
 #include "tests/menu/menu_fixture.h"
 #include "ui/input_fields/custom_slider.h"
 #include "ui/input_fields/web_view_object.h"
+#include "ui/lists/record_list.h"
+#include "ui/system/title.h"
 
 using namespace Zeph;
 using MenuScene::MenuButtonData;
@@ -30,8 +32,8 @@ class MenuPagesTest : public MenuFixture {
     ASSERT_EQ(Loaded(), "Menu");
   }
   void TapRow(const std::string& name) {
-    for (auto* row : app.scenes.FindAll<MenuScene::MenuProduct>()) {
-      if (row->BtnNextScene->label->Text() == name) return Tap(*row);
+    for (auto* row : app.scenes.FindAll<ListRow>()) {
+      if (row->Part<engine::Button>().label->Text() == name) return Tap(*row);
     }
     FAIL() << "no row " << name;
   }
@@ -65,6 +67,21 @@ TEST_F(MenuPagesTest, ARowDoesWhatItsEntrySays) {
   EXPECT_EQ(Loaded(), "C");
 }
 
+TEST_F(MenuPagesTest, TheTitleBoardLeadsBackToWhereOneCameFrom) {
+  OpenMenu({});
+  Tap(*Part<System::Title>().btn);
+  Run(2);
+  EXPECT_EQ(Loaded(), "A");
+  for (const char* next : {"Home", "Menu"}) {
+    Page(Loaded())->StartNextScene(next);
+    Run(3);
+  }
+  ASSERT_EQ(Loaded(), "Menu");
+  Tap(*Part<System::Title>().btn);
+  Run(2);
+  EXPECT_EQ(Loaded(), "Home");
+}
+
 TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   const float before = app.input.dragThreshold;
   UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.25f);
@@ -84,6 +101,10 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
 
   sheet.sliVoice->SetValue(0.5f);
   EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::VOICE_VOLUME_KEY), 0.5f);
+  Tap(*sheet.textSpeed->toggles[0]);
+  Tap(*sheet.autoPlaySpeed->toggles[1]);
+  EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::TEXT_SPEED_KEY), 0);
+  EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY), 1);
   EXPECT_GT(app.input.dragThreshold, before);
   Page("Option")->StartNextScene("A");
   Run(3);

@@ -32,7 +32,6 @@ class PlayerNameTest : public MenuFixture {
     Tap(*panel->btnName);
     auto& dialog = Current<PlayerInfoCommentDialog>();
     dialog.inputController->ClearInputText();
-    dialog.inputController->inputField->Focus();
     app.input.Text(name);
     Frames(1);
     Tap(*dialog.positiveButton);

@@ -4,6 +4,7 @@
 #include "net/cache/util_file.h"
 #include "net/game_lib_data.h"
 #include "tests/net/request_fixture.h"
+#include "ui/dialogs/common_dialog.h"
 
 using namespace Zeph;
 
@@ -57,10 +58,16 @@ TEST_F(RequestQueueTest, WhatCannotBeReadIsNoneAndBlocksNobody) {
   Game().DownloadRequest(request, Kind::TEXT);
   request.errorCallBack = [](const Answer&) { throw std::runtime_error("a careless caller"); };
   Game().DownloadRequest(request, Kind::IMAGE);
+  request.errorCallBack2 = [this](const Answer&, const std::any&) {
+    noted.push_back("dealt with");
+    return true;
+  };
+  Game().DownloadRequest(request, Kind::TEXT);
   Load("after", Kind::TEXT);
   Run(0.5);
-  EXPECT_EQ(Heard(), (Words{"missing none", "broken none", "torn none", "error", "error", "after words of after"}));
-  EXPECT_EQ(TakeLog().size(), 8u);
+  EXPECT_EQ(Heard(), (Words{"missing none", "broken none", "torn none", "error", "error", "dealt with",
+                            "after words of after"}));
+  EXPECT_EQ(TakeLog().size(), 10u);
 }
 
 TEST_F(RequestQueueTest, APlayerMayAskAgainForAText) {
@@ -77,6 +84,24 @@ TEST_F(RequestQueueTest, APlayerMayAskAgainForAText) {
   Press("リトライ");
   EXPECT_EQ(Heard(), (Words{"late here I am", "next words of next"}));
   EXPECT_FALSE(Dialog());
+}
+
+/// Nothing else would go on without his answer.
+TEST_F(RequestQueueTest, ThePlayerIsAskedWhateverElseIsShown) {
+  PutText("next");
+  Load("late", Kind::TEXT);
+  Load("next", Kind::TEXT);
+  Frames(1);
+  CommonDialog::OkOnly("先客", "");
+  Run(1);
+  EXPECT_EQ(Title(), "通信エラー");
+  DialogManager::Instance()->DismissAll();
+  Run(1);
+  EXPECT_EQ(Title(), "通信エラー");
+  package.Write("data/late", UtilSecurity::EncryptionString("here I am"));
+  Press("リトライ");
+  EXPECT_EQ(Heard(), (Words{"late here I am", "next words of next"}));
+  TakeLog();
 }
 
 TEST_F(RequestQueueTest, APageChangeDropsWhatWaits) {

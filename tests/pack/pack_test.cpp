@@ -38,7 +38,7 @@ class PackTest : public PackedContent {
 /// A texture's pixels by place.
 class Pixels {
  public:
-  explicit Pixels(const fs::path& file) : picture(pack::ReadPng(file)) {}
+  explicit Pixels(const fs::path& file) : picture(pack::ReadStored(file)) {}
 
   uint32_t At(int x, int y) const {
     const auto* line =
@@ -116,6 +116,9 @@ TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
       {"layouts/Home/Home.xml", "<page>\n  <label>\n</page>", "Home.xml:3: Start-end tags mismatch"},
       {"layouts/Home/Home.xml", "<page>\n  <label at='1' at='2'/></page>", "Home.xml:2: attribute at stands twice"},
       {"layouts/Home/Home.xml", "<page/>\n<page/>", "Home.xml:2: a file has one outermost element"},
+      {"layouts/Home/Home.xml", "<page>\n  <label at='tpo 0 20'/></page>", "Home.xml:2: at=\"tpo 0 20\""},
+      {"layouts/Home/Home.xml", "<page>\n  <label size='592'/></page>", "Home.xml:2: size=\"592\""},
+      {"layouts/Home/Home.xml", "<use template='home/hut'/>", "Home.xml:1: there is no layout \"home/hut\""},
       {"art/textures.json", "{\n\"A\": ", "parse error at line 2"},
       {"art/textures.json", R"({"A": {"files": ["sea.svg"]}})", "\"A\": an entry needs a \"scale\""},
       {"art/textures.json", R"({"A": {"scale": 1, "files": ["sun.svg"]}})", "\"A\": \"sun.svg\" names no drawing"},

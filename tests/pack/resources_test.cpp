@@ -32,10 +32,13 @@ class ResourcesTest : public PackedContent {
     const fs::path recordings = SourceFolder() / "content/sound/out";
     Write("sound/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap.ogg"));
     Write("sound/other/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap_decide.ogg"));
+    Write("sound/second.ogg", pack::ReadFile(recordings / "se/se_system_tap_decide.ogg"));
     Write("sound/call.ogg", pack::ReadFile(recordings / "voice/voice_title_toki.ogg"));
     Write("sound/sheets.csv",
           "sheet,cue,file,loop,volume\n"
           "build_system,se_tap,tap.ogg,,\n"
+          "se/short,se_first,tap.ogg,,\n"
+          "se/short,se_second,second.ogg,,\n"
           "bgm/calls,call,call.ogg,yes,50\n");
     Write("movie/noise.webm", "\x1a\x45\xdf\xa3 noise");
     Write("movie/wave.webm", "\x1a\x45\xdf\xa3 wave");
@@ -88,6 +91,10 @@ TEST_F(ResourcesTest, SoundsLieInSheetsAndLongOnesInTheirBanks) {
   ASSERT_TRUE(built && built->Find("se_tap"));
   EXPECT_FALSE(built->Find("se_tap")->loop);
   EXPECT_FALSE(fs::exists(Package() / "buildin/sound/build_system.awb")) << "nothing in it lasts long";
+  const auto shorts =
+      engine::CueSheet::Open(Package() / "data/sound/se/short.acb", Package() / "data/sound/se/short.awb");
+  ASSERT_TRUE(shorts && shorts->Find("se_first") && shorts->Find("se_second")) << "a story asks for the bank";
+  EXPECT_TRUE(shorts->Find("se_first")->Open() && shorts->Find("se_second")->Open());
 }
 
 TEST_F(ResourcesTest, GoToThePlayersFolderByTheirRecords) {
@@ -99,8 +106,8 @@ TEST_F(ResourcesTest, GoToThePlayersFolderByTheirRecords) {
     EXPECT_TRUE(fs::exists(Package() / "data" / name)) << name;
     copied.push_back(name);
   }
-  EXPECT_EQ(copied,
-            (std::vector<std::string>{"movie/novel/wave.usm", "sound/bgm/calls.acb", "sound/bgm/calls.awb"}));
+  EXPECT_EQ(copied, (std::vector<std::string>{"movie/novel/wave.usm", "sound/bgm/calls.acb", "sound/bgm/calls.awb",
+                                              "sound/se/short.acb", "sound/se/short.awb"}));
   EXPECT_TRUE(ReadPacked("buildin/movie/novel/noise.usm").ends_with("noise"));
 
   const auto before = Records();
@@ -161,10 +168,17 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
       {"stories/stories.csv", "id,file\nseven,landing\n", "stories.csv:2: \"id\" is a whole number"},
       {"stories/stories.csv", "id,file\n7,leaving\n", "stories.csv:2: there is no script"},
       {"stories/scripts/leaving.txt", "[scene]", "stories.csv has no line for this script"},
-      {"stories/scripts/landing.txt", "[ip_set name=isle]\n[bg_load name=a storage=lake]",
+      {"stories/scripts/landing.txt", "[ip_set name=isle]\n[bg_load name=sky storage=lake][scene]",
        "landing.txt:2: nothing makes"},
-      {"stories/scripts/landing.txt", "[bgm_play storage=song]",
+      {"stories/scripts/landing.txt", "[ip_set name=isle][bgm_play storage=song][scene]",
        "landing.txt:1: sound/sheets.csv has no cue \"song\""},
+      {"stories/scripts/landing.txt",
+       "[ip_set name=isle][title_load name=card storage=isle chapter=12 story=1][scene]",
+       "landing.txt:1: nothing makes \"image/novel/cover/story_bg_isle.jpg\""},
+      {"stories/scripts/landing.txt", "[ip_set name=isle][effect_load storage=Rain][scene]",
+       "landing.txt:1: there is no layout"},
+      {"stories/scripts/landing.txt", "[ip_set name=isle][name_plate val=keeper icon=him][scene]",
+       "landing.txt:1: tables/m_asset_novel_chara.csv has no \"him\""},
   };
   for (const auto& [file, text, reason] : cases) {
     fs::remove_all(Content());

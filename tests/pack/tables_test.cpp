@@ -67,15 +67,15 @@ class TablesTest : public PackedContent {
           "400102001,t,law,keeper,,1,Cup,\n"
           "400103001,t,chaos,keeper,,1,Spill,\n"
           "400111001,t,normal,bather,,1,Beach,\n"
-          "910000200,t,prologue-summer,,,2,Heat,\n");
+          "910000200,flame,prologue-summer,,,2,Heat,\n");
     Write("stories/choices.csv",
           "file,question,option,likeability,key\n"
           "letter,1,1,30,1\nletter,1,2,0,0\n"
           "tea,1,1,L5,0\ntea,1,2,C3,0\n");
-    Write("stories/scripts/t.txt", "[scene]");
-    Write("stories/scripts/letter.txt", "[scene]");
-    Write("stories/scripts/tea.txt", "[scene]");
-    Write("stories/scripts/flame.txt", "[still_load name=flame storage=109053][scene]");
+    Write("stories/scripts/t.txt", "[ip_set name=isle][scene]");
+    Write("stories/scripts/letter.txt", "[ip_set name=isle][scene]");
+    Write("stories/scripts/tea.txt", "[ip_set name=isle][scene]");
+    Write("stories/scripts/flame.txt", "[ip_set name=isle][still_load name=flame storage=109053][scene]");
   }
 
   /// What everything else would have made.
@@ -126,7 +126,7 @@ TEST_F(TablesTest, FollowFromTheStoriesAndStayReadable) {
       {"m_novel_select_member",
        "novel_select_id,stage_id,novel_select_num,param_category_1,param_1,param_category_2,param_2\n"
        "1010011,400101001,2,L,5,C,3\n"},
-      {"m_still_novel", "still_novel_id,stage_id,selection,still_id\n1,100109302,0,109053\n"},
+      {"m_still_novel", "still_novel_id,stage_id,selection,still_id\n1,100109302,0,109053\n2,910000200,0,109053\n"},
       {"m_asset_novel_title", "category,main_member_id,title\n11,1,Ash\n12,1,Smoke\n13,1,Light\n"},
       {"m_asset_book_room", "ip_id,stage_id\n1,910000200\n"}};
   for (const auto& [table, text] : expected) {
@@ -157,6 +157,14 @@ TEST_F(TablesTest, BecomeTheDatabasesOfTwoPlayers) {
   Write("tables/played/user_member.csv", "user_member_id,age\n7,30\n");
   EXPECT_NE(ReasonToRefuse().find("user_member.csv:2: table user_member has no column named age"),
             std::string::npos);
+  for (const char* number : {"old", "30x", "3.5", ""}) {
+    Write("tables/played/user_member.csv", std::string("user_member_id,law_param\n6,1\n7,") + number + "\n");
+    EXPECT_NE(ReasonToRefuse().find("user_member.csv:3: \"" + std::string(number) + "\" is no whole number"),
+              std::string::npos)
+        << number;
+  }
+  Write("tables/schema.sql", "CREATE TABEL user_member (member_id INTEGER)");
+  EXPECT_NE(ReasonToRefuse().find("tables/schema.sql: near \"TABEL\""), std::string::npos);
 }
 
 TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
@@ -197,7 +205,8 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"stories/stories.csv", "400101002,t", "400101003,t", ":12: within a route the episodes count on by one"},
       {"stories/stories.csv", "400102001,t", "400101003,t", ":13: a number has to stay free"},
       {"stories/stories.csv", "400102001,t,law", "400102001,t,chaos", ":14: "},
-      {"stories/stories.csv", "910000200,t,prologue-summer", "910000200,t,prologue", ":15: a summer story needs"},
+      {"stories/stories.csv", "910000200,flame,prologue-summer", "910000200,flame,prologue",
+       ":15: a summer story needs"},
       // questions, pictures, the tutorial, voices
       {"stories/choices.csv", "tea,1,2", "tea,1,3", ":5: a story's questions are 1 to 9"},
       {"stories/choices.csv", "\ntea,1,2,C3,0", "", ":4: a question has two to four options"},

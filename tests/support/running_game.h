@@ -44,6 +44,8 @@ class RunningGame : public RunningApp {
 
   void Open(const std::string& page) {
     Zeph::StartGame(app, page);
+    // It comes with the game's tables.
+    for (double t = 0; t < 10 && !app.scenes.FindFirst<Zeph::BaseContentPage>(true); t += 1.0 / 30) Frames(1);
     Run(1);
   }
   /// The page of this name, wherever it is in its life.

@@ -4,5 +4,8 @@
 
 #include "core/game_start.h"
 
-/// The package of this build, as the game itself finds it: beside the program.
-inline std::filesystem::path ShippedPackage() { return Zeph::PackageFolder(); }
+/// The package of this build, as the game itself finds it: beside the program. Its layouts can be made at once.
+inline std::filesystem::path ShippedPackage() {
+  Zeph::NameLayers();
+  return Zeph::PackageFolder();
+}

@@ -26,14 +26,14 @@ constexpr int THUMB = 256;
 std::string Thumb(const Drawing& face, const Drawing& season) {
   const Picture picture = DrawSvg(face.file, face.svg, THUMB, THUMB);
   if (!season.svg.empty()) Cover(picture, DrawSvg(season.file, season.svg, THUMB, THUMB), 0, 0);
-  return PngOf(picture);
+  return Stored(picture);
 }
 
 /// The upper part of a drawing, this many pixels across.
-std::string Png(const Drawing& drawing, int pixels, double share = 1) {
+std::string Part(const Drawing& drawing, int pixels, double share = 1) {
   const auto [width, height] = SizeOfDrawing(drawing.file, drawing.svg);
   const double whole = double(height) * pixels / width;
-  return PngOf(
+  return Stored(
       DrawSvg(drawing.file, drawing.svg, pixels, static_cast<int>(whole * share), {0, 0, double(pixels), whole}));
 }
 
@@ -52,8 +52,8 @@ void AddCards(const ShippedTables& tables, const fs::path& content, Resources& r
     const Drawing season = group == 0 ? Drawing() : read(group == 3 ? "seasons/winter" : "seasons/summer");
     const auto make = [=] {
       return Archive({{"chara_s.png", Thumb(thumb, season)},
-                      {"chara_ll.png", Png(person, 750)},
-                      {"chara_l2.png", Png(person, 800, .625)}});
+                      {"chara_ll.png", Part(person, 750)},
+                      {"chara_l2.png", Part(person, 800, .625)}});
     };
     resources.Add(
         {"tables/m_member.csv: ", "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",

@@ -2,10 +2,16 @@
 
 #include <unistd.h>
 
+#include <algorithm>
+#include <charconv>
+#include <cstdint>
+#include <set>
 #include <string>
+#include <vector>
 
 #include "core/config/member.h"
 #include "data/records/csv.h"
+#include "data/records/sql.h"
 #include "localserver/sqlite_database.h"
 #include "pack/files.h"
 #include "pack/output.h"
@@ -36,19 +42,42 @@ void MeetFirstCards(const ShippedTables& tables, SqliteDatabase& database) {
   }
 }
 
+bool IsWhole(const std::string& text) {
+  int64_t number = 0;
+  const char* const end = text.data() + text.size();
+  const auto read = std::from_chars(text.data(), end, number);
+  return read.ec == std::errc() && read.ptr == end;
+}
+
+/// SQLite itself takes any text for a number.
+void CheckNumbers(const Zeph::CsvLine& row, const std::vector<std::string>& columns,
+                  const std::set<std::string>& numbers) {
+  for (size_t i = 0; i < std::min(columns.size(), row.cells.size()); ++i) {
+    if (!numbers.contains(columns[i]) || IsWhole(row.cells[i])) continue;
+    throw Refusal(row.place + "\"" + row.cells[i] + "\" is no whole number, as \"" + columns[i] + "\" has to be");
+  }
+}
+
 /// A file holds rows of the table that it is named after.
 void Fill(const fs::path& file, SqliteDatabase& database) {
+  std::set<std::string> numbers;
+  database.ExecuteQuery("SELECT name FROM pragma_table_info(?) WHERE type = 'INTEGER'", {file.stem().string()},
+                        [&](const Zeph::SqlRow& column) { numbers.insert(column.Text(0)); });
+  std::vector<std::string> names;
   std::string statement;
-  for (const auto& [place, cells] : Zeph::ReadCsvLines(ReadFile(file), file.string())) {
+  for (const Zeph::CsvLine& line : Zeph::ReadCsvLines(ReadFile(file), file.string())) {
+    const auto& [place, cells] = line;
     if (statement.empty()) {
       std::string columns, marks;
       for (const std::string& name : cells) {
         columns += (columns.empty() ? "\"" : ", \"") + name + "\"";
         marks += marks.empty() ? "?" : ", ?";
       }
+      names = cells;
       statement = "INSERT INTO \"" + file.stem().string() + "\" (" + columns + ") VALUES (" + marks + ")";
       continue;
     }
+    CheckNumbers(line, names, numbers);
     try {
       database.ExecuteNonQuery(statement, {cells.begin(), cells.end()});
     } catch (const Zeph::SqliteException& fault) {
@@ -58,14 +87,18 @@ void Fill(const fs::path& file, SqliteDatabase& database) {
 }
 
 template <class Steps>
-void Make(const std::string& profile, const std::string& schema, Output& output, Steps steps) {
+void Make(const std::string& profile, const fs::path& schema, Output& output, Steps steps) {
   const Workshop workshop;
   fs::create_directories(workshop.folder);
   const auto files = SqliteDatabase::FilesIn(workshop.folder);
   {
     SqliteDatabase database(files, SqliteDatabase::Missing::IsMade);
     database.Transaction([&] {
-      database.ExecuteScript(schema);
+      try {
+        database.ExecuteScript(ReadFile(schema));
+      } catch (const Zeph::SqliteException& fault) {
+        throw Refusal(schema.string() + ": " + fault.what());
+      }
       steps(database);
     });
   }
@@ -77,7 +110,7 @@ void Make(const std::string& profile, const std::string& schema, Output& output,
 }  // namespace
 
 void AddDatabases(const fs::path& tablesFolder, const ShippedTables& tables, Output& output) {
-  const std::string schema = ReadFile(tablesFolder / "schema.sql");
+  const fs::path schema = tablesFolder / "schema.sql";
   Make("new", schema, output, [&](SqliteDatabase& database) { MeetFirstCards(tables, database); });
   Make("played", schema, output, [&](SqliteDatabase& database) {
     if (!fs::exists(tablesFolder / "played")) return;

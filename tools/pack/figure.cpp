@@ -17,6 +17,8 @@ namespace {
 constexpr int WIDTH = 1000, HEIGHT = 1600;  // everybody's measure
 constexpr int SHOWN = 1376;                 // what lies deeper is under the edge of every screen
 constexpr int LONGEST_SIDE = 2048;
+/// What lies on the middle of the screen's lower edge while he speaks.
+constexpr int ORIGIN_X = 528, ORIGIN_Y = 1050;
 
 /// Draws a person with his calm face, and beside him what other faces change: the window around all of them, and
 /// the one around the eyes for each moment of a blink. A piece holds all that one sees there, hair too. So nothing
@@ -28,6 +30,7 @@ class FigureMaker {
 
   std::string Make() {
     about["size"] = {WIDTH, HEIGHT};
+    about["origin"] = {ORIGIN_X, ORIGIN_Y};
     const bool hasFaces = layers.size() > 1;
     if (hasFaces) {
       AddFaces();
@@ -98,7 +101,7 @@ class FigureMaker {
       Cover(whole, pieces[i].picture, x, y);
       about[pieces[i].entry] = {x + 1, y + 1};
     }
-    return PngOf(whole);
+    return Stored(whole);
   }
 
   /// It is a part of the whole person.

@@ -1,6 +1,7 @@
 #include "pack/pack.h"
 
 #include "pack/cache.h"
+#include "pack/layouts.h"
 #include "pack/movies.h"
 #include "pack/output.h"
 #include "pack/people.h"
@@ -18,6 +19,7 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
           const std::filesystem::path& cacheFolder) {
   Output output(package);
   Cache cache(cacheFolder);
+  CheckLayouts(content / "layouts");
   CopyPlainFiles(content, output);
 
   Resources resources;

@@ -46,7 +46,7 @@ void AddPeople(const fs::path& content, Resources& resources) {
     const std::string drawing = ReadFile(file);
     const std::string& figure = row["figure"];
     resources.Add({row.Where(), "asset_bundle/android/personas/" + figure, Kind::ASSET_BUNDLE,
-                   [=] { return MakeFigure(file, drawing); }, DrawnBy() + " figure 2 " + drawing,
+                   [=] { return MakeFigure(file, drawing); }, DrawnBy() + " figure 3 " + drawing,
                    row.IsYes("layouts") ? "figures/" + row["name"] + "/" : ""});
     resources.Add({row.Where(), "data/personas/" + figure, Kind::DATA, [offsets] { return offsets; }});
   }

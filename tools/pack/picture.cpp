@@ -1,7 +1,6 @@
 #include "pack/picture.h"
 
 #include <librsvg/rsvg.h>
-#include <png.h>
 
 #include <algorithm>
 #include <cstdint>
@@ -13,6 +12,8 @@
 // It needs cstdio before it.
 #include <jpeglib.h>
 
+#include "engine/render/stored_picture.h"
+#include "pack/files.h"
 #include "pack/refusal.h"
 
 namespace pack {
@@ -40,21 +41,19 @@ std::span<const uint32_t> PixelsOf(const Picture& picture) {
   return {reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(picture.get())), count};
 }
 
-/// Red, green, blue and, unless all is opaque, alpha; without the alpha that cairo has multiplied into the colours.
-std::vector<png_byte> StraightColors(const Picture& picture, bool isOpaque) {
+/// Cairo keeps a pixel as one number, the game as red, green, blue and alpha.
+std::vector<uint8_t> BytesOf(const Picture& picture) {
   const auto pixels = PixelsOf(picture);
-  std::vector<png_byte> bytes;
-  bytes.reserve(pixels.size() * 4);
+  std::vector<uint8_t> bytes(pixels.size() * 4);
+  uint8_t* to = bytes.data();
   for (const uint32_t pixel : pixels) {
-    const uint32_t alpha = pixel >> 24;
-    for (const int shift : {16, 8, 0}) {
-      const uint32_t color = pixel >> shift & 255;
-      bytes.push_back(static_cast<png_byte>(alpha == 0 ? 0 : (color * 255 + alpha / 2) / alpha));
-    }
-    if (!isOpaque) bytes.push_back(static_cast<png_byte>(alpha));
+    for (const int shift : {16, 8, 0, 24}) *to++ = static_cast<uint8_t>(pixel >> shift);
   }
   return bytes;
 }
+
+int WidthOf(const Picture& picture) { return cairo_image_surface_get_width(picture.get()); }
+int HeightOf(const Picture& picture) { return cairo_image_surface_get_height(picture.get()); }
 
 }  // namespace
 
@@ -83,35 +82,28 @@ Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int w
 }
 
 std::string DrawnBy() {
-  constexpr const char* OWN_PART = "1, ";  // to be raised when this file makes other pixels or other PNGs
+  constexpr const char* OWN_PART =
+      "2, ";  // to be raised when this file makes other pixels or stores them otherwise
   return OWN_PART + std::string("librsvg ") + std::to_string(rsvg_major_version) + '.' +
          std::to_string(rsvg_minor_version) + '.' + std::to_string(rsvg_micro_version) + ", cairo " +
          cairo_version_string();
 }
 
-Picture ReadPng(const std::filesystem::path& file) {
-  Picture picture(cairo_image_surface_create_from_png(file.c_str()));
-  Expect(cairo_surface_status(picture.get()), file.string());
-  return picture;
+std::string Stored(const Picture& picture) {
+  return engine::StoredPicture::Write(WidthOf(picture), HeightOf(picture), BytesOf(picture));
 }
 
-std::string PngOf(const Picture& picture) {
-  png_image image{};
-  image.version = PNG_IMAGE_VERSION;
-  image.width = static_cast<png_uint_32>(cairo_image_surface_get_width(picture.get()));
-  image.height = static_cast<png_uint_32>(cairo_image_surface_get_height(picture.get()));
-  // Fast means: no row filters. With flat colours they double the time that the game needs to read a picture.
-  image.flags = PNG_IMAGE_FLAG_FAST;
-  const bool isOpaque = IsOpaque(picture);
-  image.format = isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
-  const std::vector<png_byte> colors = StraightColors(picture, isOpaque);
-  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-  std::string png(size, '\0');
-  if (!png_image_write_to_memory(&image, png.data(), &size, 0, colors.data(), 0, nullptr)) {
-    throw std::runtime_error(std::string("a PNG can't be written: ") + image.message);
+Picture ReadStored(const std::filesystem::path& file) {
+  const auto stored = engine::StoredPicture::Read(ReadFile(file));
+  Picture picture = EmptyPicture(stored.width, stored.height);
+  auto* to = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(picture.get()));
+  for (size_t i = 0; i < stored.pixels.size(); i += 4) {
+    const uint8_t* from = &stored.pixels[i];
+    *to++ = static_cast<uint32_t>(from[3]) << 24 | static_cast<uint32_t>(from[0]) << 16 |
+            static_cast<uint32_t>(from[1]) << 8 | from[2];
   }
-  png.resize(size);
-  return png;
+  cairo_surface_mark_dirty(picture.get());
+  return picture;
 }
 
 bool IsOpaque(const Picture& picture) {
@@ -119,9 +111,9 @@ bool IsOpaque(const Picture& picture) {
   return std::all_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
 }
 
-std::string JpegOf(const Picture& picture) {
+std::string StoredJpeg(const Picture& picture) {
   constexpr int QUALITY = 90;  // below it, paper edges begin to fray
-  std::vector<png_byte> colors = StraightColors(picture, true);
+  std::vector<uint8_t> colors = BytesOf(picture);
   jpeg_compress_struct encoder{};
   jpeg_error_mgr errors{};
   encoder.err = jpeg_std_error(&errors);
@@ -132,21 +124,22 @@ std::string JpegOf(const Picture& picture) {
   jpeg_mem_dest(&encoder, &bytes, &size);
   encoder.image_width = static_cast<JDIMENSION>(cairo_image_surface_get_width(picture.get()));
   encoder.image_height = static_cast<JDIMENSION>(cairo_image_surface_get_height(picture.get()));
-  encoder.input_components = 3;
-  encoder.in_color_space = JCS_RGB;
+  encoder.input_components = 4;
+  encoder.in_color_space = JCS_EXT_RGBX;
   jpeg_set_defaults(&encoder);
   jpeg_set_quality(&encoder, QUALITY, true);
   encoder.comp_info[0].h_samp_factor = encoder.comp_info[0].v_samp_factor = 1;  // gold threads keep their colour
   encoder.optimize_coding = true;
   jpeg_start_compress(&encoder, true);
   while (encoder.next_scanline < encoder.image_height) {
-    JSAMPROW line = &colors[size_t{encoder.next_scanline} * encoder.image_width * 3];
+    JSAMPROW line = &colors[size_t{encoder.next_scanline} * encoder.image_width * 4];
     jpeg_write_scanlines(&encoder, &line, 1);
   }
   jpeg_finish_compress(&encoder);
   jpeg_destroy_compress(&encoder);
   const std::unique_ptr<unsigned char, decltype(&std::free)> owner(bytes, std::free);
-  return {reinterpret_cast<const char*>(bytes), size};
+  return engine::StoredPicture::WriteJpeg(WidthOf(picture), HeightOf(picture),
+                                          {reinterpret_cast<const char*>(bytes), size});
 }
 
 void Lay(const Picture& part, const Picture& whole, int x, int y, int edge) {

@@ -30,10 +30,12 @@ inline Picture DrawSvg(const std::filesystem::path& file, const std::string& svg
 /// Names what draws: another version of it may draw other pixels.
 std::string DrawnBy();
 
-Picture ReadPng(const std::filesystem::path& file);
-std::string PngOf(const Picture& picture);
-/// Nothing may shine through.
-std::string JpegOf(const Picture& picture);
+/// A picture as the game reads it: ready pixels.
+std::string Stored(const Picture& picture);
+Picture ReadStored(const std::filesystem::path& file);
+/// For what is painted all over: a fifth of the size, but it takes five times as long to read. Nothing may shine
+/// through.
+std::string StoredJpeg(const Picture& picture);
 bool IsOpaque(const Picture& picture);
 
 /// Copies a picture into another one, pixel for pixel, and repeats its outermost pixels around it.

@@ -42,10 +42,10 @@ std::string Draw(const Row& row, const fs::path& drawing, const std::string& svg
   const double scale = cut.pixels / cut.width;
   const Picture picture = DrawSvg(drawing, svg, cut.pixels, static_cast<int>(std::lround(cut.height * scale)),
                                   {-cut.x * scale, -cut.y * scale, size[0] * scale, size[1] * scale});
-  if (!row["resource"].ends_with(".jpg")) return PngOf(picture);
+  if (!row["resource"].ends_with(".jpg")) return Stored(picture);
   if (!IsOpaque(picture))
     row.Refuse("something shines through this part of the drawing, and a .jpg can't show that");
-  return JpegOf(picture);
+  return StoredJpeg(picture);
 }
 
 }  // namespace

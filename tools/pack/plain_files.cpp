@@ -6,6 +6,7 @@
 
 #include "pack/files.h"
 #include "pack/output.h"
+#include "pack/picture.h"
 #include "pack/xml.h"
 
 namespace pack {
@@ -15,13 +16,14 @@ namespace fs = std::filesystem;
 namespace {
 
 /// A folder stands for everything below it.
-constexpr const char* PLAIN_FILES[] = {"style.xml", "pages.xml", "layouts", "pages"};
+constexpr const char* PLAIN_FILES[] = {"style.xml", "pages.xml", "layouts", "pages", "shaders"};
 
 std::vector<fs::path> FilesAt(const fs::path& place) {
   if (!fs::is_directory(place)) return fs::exists(place) ? std::vector{place} : std::vector<fs::path>{};
   std::vector<fs::path> files;
   for (const auto& entry : fs::recursive_directory_iterator(place)) {
-    if (entry.is_regular_file()) files.push_back(entry.path());
+    const bool isForPeople = entry.path().filename() == "README.md";
+    if (entry.is_regular_file() && !isForPeople) files.push_back(entry.path());
   }
   return files;
 }
@@ -29,6 +31,9 @@ std::vector<fs::path> FilesAt(const fs::path& place) {
 }  // namespace
 
 void CopyPlainFiles(const fs::path& content, Output& output) {
+  constexpr int iconSize = 128;
+  const fs::path icon = content / "art/icon.svg";
+  if (fs::exists(icon)) output.Put("icon", Stored(DrawSvg(icon, ReadFile(icon), iconSize, iconSize)));
   for (const char* place : PLAIN_FILES) {
     for (const auto& file : FilesAt(content / place)) {
       const std::string bytes = ReadFile(file);

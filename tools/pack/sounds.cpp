@@ -46,6 +46,8 @@ float Gain(const Row& row) {
   return row["volume"].empty() ? 1 : static_cast<float>(row.Number("volume", 100)) / 100;
 }
 
+bool IsBuiltIn(const std::string& sheet) { return sheet == "build_system" || sheet == "build_title"; }
+
 /// The rows of one sheet, becoming the files that the game binds.
 class Sheet {
  public:
@@ -67,6 +69,11 @@ class Sheet {
   }
 
   void Finish(Resources& resources) {
+    // A story takes a sheet whose bank is there: where all sounds are short, one lies in it nevertheless.
+    if (bank.empty() && !IsBuiltIn(Name())) {
+      bank.push_back(sheet.back());
+      sheet.pop_back();
+    }
     sheet.emplace_back("cues.json", json{{"cues", cues}}.dump());
     Add(".acb", sheet, resources);
     if (!bank.empty()) Add(".awb", bank, resources);
@@ -87,7 +94,7 @@ class Sheet {
 void CheckNames(const Row& row) {
   if (row["cue"].empty()) row.Refuse("a sound needs a \"cue\", the name to play it by");
   const std::string& name = row["sheet"];
-  if (name == "build_system" || name == "build_title") return;
+  if (IsBuiltIn(name)) return;
   for (const char* kind : {"bgm/", "se/", "jingle/", "voice/"}) {
     if (name.starts_with(kind)) return;
   }

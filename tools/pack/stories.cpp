@@ -10,28 +10,36 @@
 #include "pack/output.h"
 #include "pack/refusal.h"
 #include "pack/resources.h"
-#include "pack/script.h"
+#include "pack/story_check.h"
 #include "pack/table.h"
 
 namespace pack {
 
 namespace fs = std::filesystem;
 using nlohmann::json;
+using Zeph::Novel::Tag;
 
 namespace {
 
-/// Kinds of what a story loads, by the numbers that the game has for them.
-enum Category { FIGURE = 1, PLACE = 2, ITEM = 3, STILL = 4, MUSIC = 5, EFFECTS = 6, VOICES = 7 };
+/// Kinds of what a story loads before it begins, by the numbers that the game has for them.
+enum Category { NONE = 0, FIGURE = 1, PLACE = 2, ITEM = 3, STILL = 4, MUSIC = 5, EFFECTS = 6, VOICES = 7 };
 
 constexpr struct {
   std::string_view tag;
   Category category;
-  std::string_view resource;  // $title: what the script's ip_set names
+  std::string_view resource;  // $title: what the script's ip_set names; else the tag's own words
 } LOADS[] = {
     {"persona_load", FIGURE, "asset_bundle/android/personas/$title/$storage"},
+    {"persona_mod", FIGURE, "asset_bundle/android/personas/$title/$storage"},
     {"bg_load", PLACE, "image/novel/background/$title/$storage.jpg"},
     {"item_window_load", ITEM, "image/novel/itemwindow/$storage.png"},
-    {"still_load", STILL, "image/still/$storage/1.jpg"},
+    {"still_load", STILL, "image/still/$storage/$type.jpg"},
+    {"cutin_load", NONE, "image/novel/cutin/$storage.png"},
+    {"title_load", NONE, "image/novel/cover/story_bg_$storage.jpg"},
+    {"title_load", NONE, "image/novel/cover/chapter_text_$chapter.png"},
+    {"title_load", NONE, "image/novel/cover/story_text_$story.png"},
+    {"movie_load", NONE, "movie/novel/$storage.usm"},
+    {"effect_movie_load", NONE, "movie/novel/$storage.usm"},
 };
 
 std::string Filled(std::string text, const std::string& word, const std::string& value) {
@@ -39,38 +47,83 @@ std::string Filled(std::string text, const std::string& word, const std::string&
   return place == text.npos ? text : text.replace(place, word.size(), value);
 }
 
-/// Writes down what one script loads, in its order.
-class Script {
- public:
-  Script(int number, const std::map<std::string, std::string>& sheets, const Resources& made)
-      : id(number), sheetOf(sheets), resources(made) {}
+/// Captions are kept by three digits.
+std::string Digits(const Tag& tag, std::string_view word) {
+  const std::string number = std::to_string(tag.Int(word));
+  return std::string(3 - std::min<size_t>(3, number.size()), '0') + number;
+}
 
-  void Read(const fs::path& file, json& list) {
-    for (Tag& tag : ReadScript(file)) Read(tag, list);
+/// The backlog shows a face beside whoever has one.
+class Faces {
+ public:
+  explicit Faces(const fs::path& content) {
+    for (const Row& row : ReadTable(content / "tables/m_asset_novel_chara.csv", {"novel_chara_name"})) {
+      names.insert(row["novel_chara_name"]);
+    }
+  }
+
+  /// What is wrong with a name plate; empty when nothing is.
+  std::string Fault(const Tag& plate) const {
+    if (plate.Has("icon") && !names.contains(plate.Text("icon")))
+      return "tables/m_asset_novel_chara.csv has no \"" + plate.Text("icon") + "\"";
+    const bool isFaceless = !plate.Has("icon") && names.contains(plate.Text("val"));
+    return isFaceless ? "this speaker has a face: icon=" + plate.Text("val") : "";
   }
 
  private:
-  void Read(Tag& tag, json& list) {
-    if (tag.name == "ip_set") title = tag.values["name"];
+  std::set<std::string> names;
+};
+
+/// Writes down what one script loads, in its order.
+class Script {
+ public:
+  Script(const Row& story, const fs::path& script, const Faces& ofSpeakers,
+         const std::map<std::string, std::string>& sheets, const Resources& made)
+      : file(script), id(story.Number("id")), faces(ofSpeakers), sheetOf(sheets), resources(made) {}
+
+  void Read(json& list) {
+    for (const Tag& tag : ReadStory(file)) Read(tag, list);
+  }
+
+ private:
+  void Read(const Tag& tag, json& list) {
+    if (tag.Is("ip_set")) title = tag.Text("name");
     for (const auto& [name, category, resource] : LOADS) {
-      if (tag.name != name) continue;
-      const std::string& storage = tag.values["storage"];
-      const std::string wanted = Filled(Filled(std::string(resource), "$title", title), "$storage", storage);
-      if (!resources.Has(wanted)) throw Refusal(tag.place + "nothing makes \"" + wanted + "\"");
-      Add(category, storage, tag.values["name"], list);
+      if (!tag.Is(name)) continue;
+      const std::string wanted = NameOf(tag, resource);
+      if (!resources.Has(wanted)) Refuse(tag, "nothing makes \"" + wanted + "\"");
+      if (category != NONE) Add(category, tag.Text("storage"), tag.Text("name"), list);
     }
-    if (tag.name == "bgm_play" || tag.name == "se_play" || tag.name == "voice_play")
-      AddSheet(tag, tag.values["storage"], list);
-    if (tag.name == "message" && tag.values.contains("voice")) AddSheet(tag, tag.values["voice"], list);
+    if (tag.Is("effect_load")) DemandLayout(tag);
+    if (tag.Is("name_plate") && !faces.Fault(tag).empty()) Refuse(tag, faces.Fault(tag));
+    if (tag.Is("bgm_play") || tag.Is("se_play") || tag.Is("voice_play")) AddSheet(tag, tag.Text("storage"), list);
+    if (tag.Is("message") && tag.Has("voice")) AddSheet(tag, tag.Text("voice"), list);
+  }
+
+  std::string NameOf(const Tag& tag, std::string_view resource) const {
+    std::string name = Filled(Filled(std::string(resource), "$title", title), "$storage", tag.Text("storage"));
+    if (tag.Is("title_load")) {
+      name = Filled(Filled(name, "$chapter", Digits(tag, "chapter")), "$story", Digits(tag, "story"));
+    }
+    return Filled(name, "$type", tag.Text("type", "1"));
+  }
+
+  void DemandLayout(const Tag& tag) const {
+    const fs::path layout = file.parent_path() / "../../layouts" / ("Effect" + tag.Text("storage") + ".xml");
+    if (!fs::is_regular_file(layout)) Refuse(tag, "there is no layout " + layout.lexically_normal().string());
   }
 
   void AddSheet(const Tag& tag, const std::string& cue, json& list) {
     const auto sheet = sheetOf.find(cue);
-    if (sheet == sheetOf.end()) throw Refusal(tag.place + "sound/sheets.csv has no cue \"" + cue + "\"");
+    if (sheet == sheetOf.end()) Refuse(tag, "sound/sheets.csv has no cue \"" + cue + "\"");
     if (IsAlwaysBound(sheet->second)) return;
     const size_t slash = sheet->second.find('/');
     const std::string kind = sheet->second.substr(0, slash), name = sheet->second.substr(slash + 1);
     Add(kind == "bgm" ? MUSIC : kind == "se" ? EFFECTS : VOICES, name, name, list);
+  }
+
+  [[noreturn]] void Refuse(const Tag& tag, const std::string& reason) const {
+    throw Refusal(PlaceOf(file, tag) + reason);
   }
 
   static bool IsAlwaysBound(const std::string& sheet) {
@@ -86,7 +139,9 @@ class Script {
         {{"novel_id", id}, {"category", int(category)}, {"storage", storage}, {"name", name}, {"del_flg", 0}});
   }
 
+  const fs::path& file;
   int id;
+  const Faces& faces;
   const std::map<std::string, std::string>& sheetOf;
   const Resources& resources;
   std::string title;
@@ -110,12 +165,12 @@ void AddStories(const fs::path& content, const std::map<std::string, std::string
   const fs::path folder = content / "stories";
   json needs = json::array();
   std::set<std::string> listed;
+  const Faces faces(content);
   for (const Row& row : ReadTable(folder / "stories.csv", {"file", "id"})) {
     const fs::path file = folder / "scripts" / (row["file"] + ".txt");
     if (!fs::is_regular_file(file)) row.Refuse("there is no script " + file.string());
-    const int id = row.Number("id");
-    Script(id, sheetOf, resources).Read(file, needs);
-    resources.Add({row.Where(), "scenarios/script/" + std::to_string(id) + ".txt", Kind::SCENARIOS,
+    Script(row, file, faces, sheetOf, resources).Read(needs);
+    resources.Add({row.Where(), "scenarios/script/" + std::to_string(row.Number("id")) + ".txt", Kind::SCENARIOS,
                    [file] { return ReadFile(file); }});
     listed.insert(row["file"]);
   }

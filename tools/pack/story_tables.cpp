@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 #include <iostream>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -14,7 +15,7 @@
 #include "core/config/tutorial.h"
 #include "data/records/csv.h"
 #include "pack/files.h"
-#include "pack/script.h"
+#include "pack/story_check.h"
 #include "pack/table.h"
 #include "pack/tables.h"
 
@@ -30,6 +31,9 @@ namespace {
 constexpr int PROLOGUE = 10;  // a quest's category beside those of the game's own list
 constexpr int STORY = 10;     // a stage's
 
+/// Shows what scripts can do. No list has it, and it leaves nothing in the album.
+constexpr std::string_view REEL = "reel";
+
 /// What stories.csv calls a story, and what becomes of it.
 struct StoryKind {
   std::string_view name;
@@ -43,6 +47,7 @@ constexpr StoryKind KINDS[] = {
     {"prologue", PROLOGUE},
     {"prologue-summer", PROLOGUE, STORY, {}, 1911011000},
     {"prologue-winter", PROLOGUE, STORY, {}, 1913008000},
+    {REEL, PROLOGUE},
     {"main", int(Quest::Main)},
     {"ending-bad", int(Quest::Main), 11},
     {"ending-normal", int(Quest::Main), 12},
@@ -100,13 +105,13 @@ class Followed {
     stage.quest_id = kind.questId ? kind.questId : stage.stage_id;
     if (kind.quest == int(Quest::Main)) AddMain(story, stage);
     if (kind.quest == int(Quest::Partner)) AddMember(story, kind.route, stage);
-    if (kind.quest == PROLOGUE) prologues.Add(story, {1, stage.stage_id});
+    if (kind.quest == PROLOGUE && kind.name != REEL) prologues.Add(story, {1, stage.stage_id});
     if (stage.stage_category == STORY) {
       quests.Add(story, {stage.quest_id, kind.quest, story["title"], story["description"]});
     }
     stages.Add(story, stage);
     AddChoices(story, kind, stage);
-    AddStills(story, kind, stage);
+    if (kind.name != REEL) AddStills(story, stage);
   }
 
   int TutorialStage(const Row& story) {
@@ -208,14 +213,15 @@ class Followed {
     return points;
   }
 
-  /// Whoever reads a story keeps its pictures. Those of the tutorial come at its end, a prologue's with it.
-  void AddStills(const Row& story, const StoryKind& kind, const m_Quest_Stage& stage) {
-    if (kind.quest != int(Quest::Main) && kind.quest != int(Quest::Partner)) return;
-    for (const Tag& tag : ReadScript(content / "stories/scripts" / (story["file"] + ".txt"))) {
-      if (tag.name != "still_load") continue;
+  /// Whoever reads a story keeps its pictures, and finds the way back to it through them.
+  void AddStills(const Row& story, const m_Quest_Stage& stage) {
+    std::set<int> known;
+    for (const Novel::Tag& tag : ReadStory(content / "stories/scripts" / (story["file"] + ".txt"))) {
+      if (!tag.Is("still_load")) continue;
       int still = 0;
-      const std::string& name = tag.values.at("storage");
+      const std::string& name = tag.Text("storage");
       std::from_chars(name.data(), name.data() + name.size(), still);
+      if (!known.insert(still).second) continue;  // it changes while it is seen
       stills.Add(story, {.still_novel_id = int(stills.rows.size()) + 1,
                          .stage_id = stage.stage_id,
                          .selection = 0,

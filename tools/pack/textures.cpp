@@ -67,11 +67,11 @@ Sheet LayOut(Texture texture, Cache& cache) {
     const auto [x, y] = sheet.arrangement.places[i];
     const std::string pixels = std::to_string(drawing.width) + ' ' + std::to_string(drawing.height) + ' ';
     const std::string digest = Digest(drawnBy + pixels + drawing.svg);
-    sheet.drawn.push_back(cache.File(digest + ".png"));
+    sheet.drawn.push_back(cache.File(digest + ".picture"));
     contents += digest + ' ' + std::to_string(x) + ' ' + std::to_string(y) + ' ';
   }
   const std::string name = fs::path(sheet.texture.path).filename();
-  sheet.file = "textures/" + name + '-' + Digest(contents).substr(0, 12) + ".png";
+  sheet.file = "textures/" + name + '-' + Digest(contents).substr(0, 12) + ".picture";
   return sheet;
 }
 
@@ -88,7 +88,7 @@ void DrawMissing(const std::vector<const Sheet*>& sheets) {
   std::sort(jobs.begin(), jobs.end(), [&](const auto& a, const auto& b) { return pixels(a) > pixels(b); });
   ForEachOfMany(jobs.size(), [&](size_t i) {
     const auto& [drawn, drawing] = jobs[i];
-    WriteWhole(drawn, PngOf(DrawSvg(drawing->file, drawing->svg, drawing->width, drawing->height)));
+    WriteWhole(drawn, Stored(DrawSvg(drawing->file, drawing->svg, drawing->width, drawing->height)));
   });
 }
 
@@ -96,9 +96,9 @@ std::string Compose(const Sheet& sheet) {
   const Picture whole = EmptyPicture(sheet.arrangement.size.width, sheet.arrangement.size.height);
   for (size_t i = 0; i < sheet.drawn.size(); ++i) {
     const auto [x, y] = sheet.arrangement.places[i];
-    Lay(ReadPng(sheet.drawn[i]), whole, x, y, EDGE);
+    Lay(ReadStored(sheet.drawn[i]), whole, x, y, EDGE);
   }
-  return PngOf(whole);
+  return Stored(whole);
 }
 
 json SpriteTable(const std::vector<Sheet>& sheets) {

@@ -54,7 +54,7 @@ void GameProcess::Open(const std::filesystem::path& home, const std::string& pag
 void GameProcess::Play(const std::filesystem::path& home, const std::string& page) const {
   int result = 0;
   try {
-    Performer performer({home, page, clock});
+    Performer performer({home, page, screen, clock});
     for (;;) {
       const std::string line = Receive(channel);
       if (line.empty()) break;

@@ -18,6 +18,9 @@ class GameProcess {
   void Kill();
   bool IsRunning() const { return process > 0; }
 
+  /// The line that tells each new game how large its screen is; none for the usual one.
+  std::string screen;
+
   /// Plays one line; the answer is empty when it holds.
   std::string Do(const std::string& line);
 

@@ -43,6 +43,8 @@ class Walk {
     } else if (command == "kill") {
       game.Kill();
     } else {
+      if (command == "screen") game.screen = text;
+      if (command == "screen" && !game.IsRunning()) return;
       if (!game.IsRunning()) throw std::runtime_error("no game is running");
       const std::string failure = game.Do(text);
       if (!failure.empty()) throw std::runtime_error(failure);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
@@ -25,6 +26,8 @@
 #include "engine/widgets/label.h"
 #include "localserver/local_database.h"
 #include "net/connect_container.h"
+#include "scenario/novel_app.h"
+#include "scenario/story_start.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 
@@ -33,7 +36,6 @@ using namespace engine;
 namespace {
 
 constexpr double patience = 30;
-constexpr int pictureWidth = 640, pictureHeight = 1136;
 
 [[noreturn]] void Fail(const std::string& words) { throw std::runtime_error(words); }
 
@@ -95,6 +97,7 @@ Vec2 MiddleOf(const Node& node) {
 
 Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
   app.sound.began.Subscribe(ears, [this](const std::string& cue) { begun.push_back(cue); });
+  if (!setup.screen.empty()) SetScreen(Line::Read(setup.screen));
   Zeph::StartGame(app, setup.page);
 }
 
@@ -111,7 +114,9 @@ void Performer::Do(const Line& line) {
   if (command == "until") return Until([&] { return ReadClaim(line, 1); });
   if (command == "expect") return Expect(line);
   if (command == "request") return Request(line);
+  if (command == "read") return line.At(1).text == "on" ? ReadOn() : Read(line);
   if (command == "table") return FillTable(line.At(1).text, line.At(2).text);
+  if (command == "screen") return SetScreen(line);
   if (command == "picture") return SavePicture(line.At(1).text);
   if (command != "back") Fail("there is no command \"" + command + "\"");
   app.input.BackKey();
@@ -122,6 +127,15 @@ void Performer::Frame() { app.Frame(1.0 / app.frameRate); }
 
 void Performer::Wait(double seconds) {
   for (const double end = app.GameTime() + seconds; app.GameTime() < end - 1e-6;) Frame();
+}
+
+/// As a window does whose size changes.
+void Performer::SetScreen(const Line& line) {
+  width = static_cast<int>(line.Number(1));
+  height = static_cast<int>(line.Number(2));
+  if (width <= 0 || height <= 0) Fail("a screen has a width and a height");
+  screen.reset();
+  app.view.SetWindow(width, height);
 }
 
 // ---------------------------------------------------------------- fingers
@@ -296,6 +310,40 @@ void Performer::Request(const Line& line) {
   std::fflush(stdout);
 }
 
+// ---------------------------------------------------------------- stories
+
+void Performer::Read(const Line& line) {
+  namespace StoryStart = Zeph::Novel::StoryStart;
+  const int stage = std::atoi(line.At(1).text.c_str());  // too long for a float
+  const auto* master = Zeph::GameManager::Instance() ? Zeph::GameManager::Instance()->master.get() : nullptr;
+  const auto found = master ? master->m_quest_stage.Find(&Zeph::m_Quest_Stage::stage_id, stage) : nullptr;
+  if (!found) Fail("there is no stage " + line.At(1).text);
+  const auto card = StoryStart::CardOf(stage);
+  const bool isPartners = master->m_quest_member.Find(&Zeph::m_Quest_Member::quest_id, found->quest_id) != nullptr;
+  if (isPartners && !card) Fail("the player hasn't the card that stage " + line.At(1).text + " belongs to");
+  const auto open = [&](const Zeph::Novel::NovelShareData& story) {
+    story->prevScene = PageNow();
+    Zeph::DialogManager::Instance()->CurrentContentPage()->StartNextScene("Novel", story);
+  };
+  line.words.size() > 2 ? StoryStart::ReadAgain(stage, card, open) : StoryStart::Read(stage, card, open);
+  Until([&] { return ReadClaim(Line::Read("until page Novel"), 1); });
+}
+
+/// As a quick reader does: a tap completes what is being written, the next one turns the page.
+void Performer::ReadOn() {
+  constexpr double longest = 3600;
+  const double end = app.GameTime() + longest;
+  while (app.GameTime() < end) {
+    const auto* root = app.scenes.FindFirst<Zeph::Novel::NovelApp>();
+    const auto* reading = root ? root->GetReading() : nullptr;
+    if (!reading || Zeph::DialogManager::Instance()->IsShow()) return;
+    const std::string& tag = reading->CurrentTag().Name;
+    if (tag == "dialog_show") return;
+    tag == "p" || tag == "message" ? Press({0, 0}, 0) : Frame();
+  }
+  Fail("the story doesn't end");
+}
+
 std::string Performer::InAnswer(const std::string& place) const {
   const auto told = nlohmann::json::parse(answer);
   const nlohmann::json::json_pointer pointer(place);
@@ -305,6 +353,6 @@ std::string Performer::InAnswer(const std::string& place) const {
 }
 
 void Performer::SavePicture(const std::filesystem::path& file) {
-  if (!screen) screen = std::make_unique<Offscreen>(app, pictureWidth, pictureHeight);
+  if (!screen) screen = std::make_unique<Offscreen>(app, width, height);
   if (!screen->Save(file)) Fail("the picture " + file.string() + " can't be written");
 }

@@ -23,6 +23,7 @@ class Offscreen;
 ///   home FOLDER                 where the player's things lie; without it each walk has a new home
 ///   profile new|played          whose home it is, before the first `open`
 ///   open [PAGE]                 starts the game, again if it runs already
+///   screen WIDTH HEIGHT         from here on, in pixels: 640 1422 is a tall phone's, 640 1136 the usual one
 ///   kill                        ends it as a phone does
 ///
 ///   tap PLACE                   hold PLACE SECONDS             drag PLACE PLACE SECONDS
@@ -30,6 +31,9 @@ class Offscreen;
 ///   until CLAIM                 plays on until it holds, for 30 seconds at most
 ///   expect CLAIM                fails unless it holds now
 ///   picture FILE.png
+///
+///   read STAGE [again]          begins a story, as a first reading or as a replay
+///   read on                     taps on to its next question, or to what comes at its end
 ///
 ///   request PATH {ARGUMENTS}    asks the game's own server and prints what it answers
 ///   table NAME FILE.csv         fills a master table
@@ -41,7 +45,8 @@ class Performer {
   struct Setup {
     std::filesystem::path home;
     std::string page;
-    double clock = 0;  // seconds that the walk has lasted
+    std::string screen;  // the last line that set it
+    double clock = 0;    // seconds that the walk has lasted
   };
   explicit Performer(const Setup& setup);
   ~Performer();
@@ -56,8 +61,11 @@ class Performer {
   void Drag(const Line& line);
   void Type(const Line& line);
   void Wait(double seconds);
+  void SetScreen(const Line& line);
   void Expect(const Line& line);
   void Request(const Line& line);
+  void Read(const Line& line);
+  void ReadOn();
 
   /// What must hold by a line's words from a place on, and how to say that it doesn't.
   struct Claim {
@@ -82,6 +90,7 @@ class Performer {
   std::vector<std::string> begun;  // cues, since the last line that did something
   const engine::Object ears;
   engine::App app;
+  int width = 640, height = 1136;
   std::unique_ptr<engine::Offscreen> screen;
   std::string answer = "null";
 };

@@ -17,6 +17,12 @@ const Kind<AppSoundBankRegistry> kind("AppSoundBankRegistry");
 fs::path SheetOf(fs::path file) { return file.replace_extension(".acb"); }
 fs::path BankOf(fs::path file) { return file.replace_extension(".awb"); }
 
+/// In a folder that nobody may look into there is nothing.
+bool IsThere(const fs::path& file) {
+  std::error_code closed;
+  return fs::exists(file, closed);
+}
+
 }  // namespace
 
 void AppSoundBankRegistry::Initialize(const std::string& acfFilePath) {
@@ -25,10 +31,10 @@ void AppSoundBankRegistry::Initialize(const std::string& acfFilePath) {
 
 bool AppSoundBankRegistry::Bind(const std::string& name, BIND_TYPE bindType, const fs::path& sheet,
                                 const fs::path& bank) {
-  if (bindType == BIND_TYPE::NONE || !fs::exists(sheet)) return false;
+  if (bindType == BIND_TYPE::NONE || !IsThere(sheet)) return false;
   std::vector<std::string>& names = bindList[bindType];
   if (std::ranges::find(names, name) != names.end()) return false;
-  if (!App::Get().sound.Bind(name, sheet, fs::exists(bank) ? bank : fs::path())) return false;
+  if (!App::Get().sound.Bind(name, sheet, IsThere(bank) ? bank : fs::path())) return false;
   names.push_back(name);
   return true;
 }
@@ -39,7 +45,7 @@ bool AppSoundBankRegistry::AddCueSheetFile(const std::string& fileName, BIND_TYP
 
 bool AppSoundBankRegistry::AddStreamigFile(const std::string& fileName, BIND_TYPE bindType) {
   const fs::path bank = DEFINE_APP::FILE::GetTempPathWaveBank(fileName);
-  return fs::exists(bank) &&
+  return IsThere(bank) &&
          Bind(fileName, bindType, DEFINE_APP::FILE::GetTempPathCueSheet(SheetOf(fileName).string()), bank);
 }
 

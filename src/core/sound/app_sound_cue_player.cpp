@@ -24,7 +24,8 @@ void AppSoundCuePlayer::Awake() {
 
 void AppSoundCuePlayer::Play(const std::string& cueName, Action callback, bool isAllEnd) {
   if (cueName.empty()) return;
-  if (source.isLoop && cueName == source.cueName) return;
+  // It goes round already, unless its sheet has gone meanwhile and taken it along.
+  if (source.isLoop && cueName == source.cueName && IsPlaying()) return;
   if (isSingle) source.Stop();
   source.cueName = cueName;
   source.Play();

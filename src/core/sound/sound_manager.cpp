@@ -110,7 +110,7 @@ void SoundManager::InitAudioVolume() {
 
 void SoundManager::PlayBgm(const std::string& cueName, bool loop) {
   AppAudioManager* audio = AppMgrs::Audio();
-  if (!audio || cueName == audio->sourceBgm->currentName) return;
+  if (!audio || (cueName == audio->sourceBgm->currentName && audio->sourceBgm->IsPlaying())) return;
   loop ? audio->PlayBgm(cueName) : audio->PlayLoopBgm(cueName, 0);
 }
 

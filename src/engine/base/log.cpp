@@ -24,13 +24,6 @@ LogSink& Sink() {
   return sink;
 }
 
-std::string Readable(const std::type_info& type) {
-  int status = 0;
-  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                                        std::free);
-  return status == 0 ? readable.get() : type.name();
-}
-
 template <class Name>
 bool AttemptNamed(const std::function<void()>& step, const Name& name) {
   try {
@@ -50,10 +43,17 @@ void Log(LogLevel level, std::string_view text) { Sink()(level, text); }
 
 LogSink SetLogSink(LogSink sink) { return std::exchange(Sink(), sink ? std::move(sink) : LogSink(PrintLog)); }
 
-std::string TypeName(const Object& object) { return Readable(typeid(object)); }
+std::string TypeName(const std::type_info& type) {
+  int status = 0;
+  const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                        std::free);
+  return status == 0 ? readable.get() : type.name();
+}
+
+std::string TypeName(const Object& object) { return TypeName(typeid(object)); }
 
 void ThrowMissing(const std::type_info& pointer, bool wasThere) {
-  std::string name = Readable(pointer);
+  std::string name = TypeName(pointer);
   name.erase(name.find('*'));
   throw std::logic_error("the " + name + (wasThere ? " is gone" : " isn't there"));
 }

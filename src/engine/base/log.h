@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 namespace engine {
 
@@ -20,7 +21,8 @@ using LogSink = std::function<void(LogLevel, std::string_view)>;
 /// Returns the sink that was used before.
 LogSink SetLogSink(LogSink sink);
 
-/// The type of an object as a person would write it.
+/// A type, or that of an object, as a person would write it.
+std::string TypeName(const std::type_info& type);
 std::string TypeName(const Object& object);
 
 /// The one boundary between a step and the game: what is thrown inside is logged with who threw it,

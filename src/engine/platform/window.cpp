@@ -2,7 +2,6 @@
 
 #include <EGL/egl.h>
 #include <SDL.h>
-#include <malloc.h>
 
 #include <chrono>
 #include <map>
@@ -11,12 +10,14 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/platform/memory.h"
 #include "engine/platform/view.h"
-#include "engine/render/program.h"
 #include "engine/render/screen.h"
+#include "engine/render/stored_picture.h"
 #include "engine/render/texture.h"
 #include "engine/scene/input.h"
 #include "engine/sound/sound.h"
+#include "engine/store/package.h"
 
 namespace engine {
 namespace {
@@ -50,6 +51,21 @@ SDL_Window* OpenWindow(const std::string& title) {
   return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                           static_cast<int>(View::width * scale), static_cast<int>(View::baseHeight * scale),
                           SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
+void ShowIcon(SDL_Window* window, const Package& package) {
+  const auto stored = package.Read("icon");
+  if (!stored) return;
+  StoredPicture icon = StoredPicture::Read(*stored);
+  for (size_t i = 0; i < icon.pixels.size(); i += 4) {  // a desktop wants colours that alpha hasn't touched
+    const int alpha = std::max<int>(icon.pixels[i + 3], 1);
+    for (size_t part = i; part < i + 3; ++part)
+      icon.pixels[part] = static_cast<uint8_t>(std::min(icon.pixels[part] * 255 / alpha, 255));
+  }
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32,
+                                                            icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
 }
 
 /// The editing keys, as the field under the keyboard knows them.
@@ -167,12 +183,13 @@ void AppWindow::Run() {
     app.Frame(std::min(passed, longestFrame));
     if (isShown && !std::exchange(isHeard, true)) {
       LogInfo("The first picture is shown");
-      app.sound.OpenDevice();  // the picture must not wait for it
+      // The picture must not wait for these.
+      app.sound.OpenDevice();
+      Attempt("The window's icon", [this] { ShowIcon(window, app.package); });
     }
     PlaceText();
     if (now > tidying) {
-      Program::FreeCompiler();
-      malloc_trim(0);  // what the start needed and nobody uses any more
+      ReturnMemory();
       tidying = now + tidyingPause;
     }
     const std::chrono::duration<double> pace(1.0 / app.frameRate);

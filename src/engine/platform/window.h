@@ -6,8 +6,8 @@ namespace engine {
 
 class App;
 
-/// Opens a window and plays in it until the game or the player ends it. Answers whether there was a display, and a
-/// driver to draw with.
+/// Opens a window, with the package's picture "icon" for its sign, and plays in it until the game or the player
+/// ends it. Answers whether there was a display, and a driver to draw with.
 bool RunInWindow(App& app, const std::string& title);
 
 }  // namespace engine

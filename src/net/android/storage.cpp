@@ -18,7 +18,8 @@ int ToMb(uint64_t bytes) {
 
 int CalcStorageAvailableMb(const std::string& path) {
   fs::path place = fs::absolute(path);
-  while (!fs::exists(place) && place.has_relative_path()) place = place.parent_path();
+  std::error_code closed;
+  while (!fs::exists(place, closed) && place.has_relative_path()) place = place.parent_path();
   return ToMb(fs::space(place).available);
 }
 

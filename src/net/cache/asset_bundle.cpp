@@ -8,6 +8,23 @@
 #include "engine/render/texture.h"
 
 namespace Zeph {
+namespace {
+
+/// Whether an asset can be as large as it claims: nothing is packed to less than a thousandth.
+bool IsPossible(const zip_stat_t& entry, size_t archiveSize) {
+  constexpr zip_uint64_t most = 1032;
+  const bool isPacked = entry.comp_method != ZIP_CM_STORE;
+  return entry.comp_size <= archiveSize && entry.size <= entry.comp_size * (isPacked ? most : 1);
+}
+
+/// An archive checks a file when its end is read.
+bool ReadWhole(zip_file_t* file, std::string& bytes) {
+  char beyond;
+  return zip_fread(file, bytes.data(), bytes.size()) == static_cast<zip_int64_t>(bytes.size()) &&
+         zip_fread(file, &beyond, 1) == 0;
+}
+
+}  // namespace
 
 std::shared_ptr<AssetBundle> AssetBundle::LoadFromMemory(std::string bytes) {
   if (bytes.empty()) return nullptr;  // libzip takes nothing for an archive without files
@@ -33,8 +50,9 @@ std::vector<std::string> AssetBundle::GetAllAssetNames() const {
   const std::lock_guard lock(sync);
   std::vector<std::string> names;
   const zip_int64_t count = archive ? zip_get_num_entries(archive, 0) : 0;
-  for (zip_int64_t i = 0; i < count; ++i)
-    names.emplace_back(zip_get_name(archive, static_cast<zip_uint64_t>(i), 0));
+  for (zip_int64_t i = 0; i < count; ++i) {
+    if (const char* name = zip_get_name(archive, static_cast<zip_uint64_t>(i), 0)) names.emplace_back(name);
+  }
   return names;
 }
 
@@ -42,9 +60,10 @@ std::optional<std::string> AssetBundle::Read(const std::string& name) const {
   const std::lock_guard lock(sync);
   zip_stat_t entry;
   if (!archive || zip_stat(archive, name.c_str(), 0, &entry) != 0) return {};
-  std::string bytes(entry.size, '\0');
-  zip_file_t* file = zip_fopen_index(archive, entry.index, 0);
-  const bool isRead = file && zip_fread(file, bytes.data(), bytes.size()) == static_cast<zip_int64_t>(bytes.size());
+  const bool isPossible = IsPossible(entry, content.size());
+  std::string bytes(isPossible ? entry.size : 0, '\0');
+  zip_file_t* file = isPossible ? zip_fopen_index(archive, entry.index, 0) : nullptr;
+  const bool isRead = file && ReadWhole(file, bytes);
   if (file) zip_fclose(file);
   if (isRead) return bytes;
   engine::LogError(name + ": the bundle that holds it is damaged");

@@ -106,7 +106,8 @@ Routine FileManager::InitIE() {
     const auto count = co_await load;
     copied = count ? *count : 0;
   }
-  if (!media.empty()) InitAudio();
+  // The title waits for the next line, with sound or without.
+  if (!media.empty()) Attempt("The sound", InitAudio);
   isCopy = true;
   if (copied > 0) {
     AppRootManager::Instance()->MemoryUnloadUnusedAssets();

@@ -38,9 +38,15 @@ class Load {
     for (const auto& load : loads) {
       if (load->name == name) return load;
     }
+    loads.push_back(BeginOwn(name, std::move(make), worker));
+    return loads.back();
+  }
+
+  /// For who changes what comes: nobody else gets it.
+  static std::shared_ptr<Load> BeginOwn(const std::string& name, std::function<Made()> make,
+                                        ThreadManager& worker = NextWorker()) {
     const auto task = std::make_shared<std::packaged_task<Made()>>(std::move(make));
-    loads.push_back(std::make_shared<Load>(name, task->get_future()));
-    const auto begun = loads.back();
+    const auto begun = std::make_shared<Load>(name, task->get_future());
     worker.RequestWork([task](ThreadManager::Job&) { (*task)(); });
     return begun;
   }

@@ -12,6 +12,7 @@
 #include "core/app_root_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/figure/layered_figure.h"
 #include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
@@ -57,18 +58,20 @@ StoredFile OfPlayer(const std::string& path, bool isCrypt) {
 /// Whatever can be made of a resource, read beside the game.
 template <class T>
 std::shared_ptr<Load<T>> Begin(const std::string& path, bool isCrypt,
-                               std::function<std::shared_ptr<T>(std::string)> make) {
+                               std::function<std::shared_ptr<T>(std::string)> make, bool isShared = true) {
   const StoredFile file = Resource(path, isCrypt);
   // A stored name says nothing to who reads the log.
   const std::string name = path + " (" + file.Place() + ")";
-  return Load<T>::Begin(name, [file, make = std::move(make)] { return make(file.Read()); });
+  const auto read = [file, make = std::move(make)] { return make(file.Read()); };
+  return isShared ? Load<T>::Begin(name, read) : Load<T>::BeginOwn(name, read);
 }
 
-std::shared_ptr<Load<AssetBundle>> BeginBundle(const std::string& path) {
-  return Begin<AssetBundle>(path, false, [](std::string bytes) {
+std::shared_ptr<Load<AssetBundle>> BeginBundle(const std::string& path, bool isShared) {
+  const auto make = [](std::string bytes) {
     const auto bundle = AssetBundle::LoadFromMemory(std::move(bytes));
     return bundle ? bundle : throw std::runtime_error("it is no bundle");
-  });
+  };
+  return Begin<AssetBundle>(path, false, make, isShared);
 }
 
 /// Where the player's things lie.
@@ -197,29 +200,48 @@ Routine UtilFile::LoadCacheStringFileAndroidIE(std::string path, GetBytes getCal
   return LoadCacheFileAndroid(std::move(path), isCrypt, std::move(getCallback));
 }
 
+/// One that a page has had already comes on the next frame, as it was.
 Routine UtilFile::LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt) {
+  const SpriteRef known = FindSprite(path);
+  if (known) co_await NextFrame();
+  if (known) co_return getCallback(known->texture);
   const auto load =
       Begin<Texture>(path, isCrypt, [](const std::string& encoded) { return Texture::FromEncoded(encoded); });
-  getCallback(co_await load);
+  const std::shared_ptr<Texture> texture = co_await load;
+  KeepSprite(path, texture);
+  getCallback(texture);
 }
 
 Routine UtilFile::LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt) {
   if (const SpriteRef known = FindSprite(path)) return Give(std::move(getCallback), known);
-  const GetTexture show = [path, getCallback](std::shared_ptr<Texture> texture) {
-    getCallback(WholeSprite(std::move(texture), path));
+  const GetTexture show = [this, path, getCallback](const std::shared_ptr<Texture>& texture) {
+    getCallback(texture ? FindSprite(path) : nullptr);
   };
   return LoadCacheTextureFileAndroid(path, show, isCrypt);
 }
 
 Routine UtilFile::LoadAssetBundleAndroid(std::string path, GetBundle getCallback) {
-  const auto load = BeginBundle(path);
+  const auto load = BeginBundle(path, false);
   getCallback(co_await load);
+}
+
+Routine UtilFile::LoadFigure(std::string path, GetFigure getCallback) {
+  const auto known = figureDict.find(path);
+  if (known != figureDict.end()) co_return getCallback(known->second);
+  const auto make = [](std::string bytes) {
+    const auto bundle = AssetBundle::LoadFromMemory(std::move(bytes));
+    return bundle ? FigureParts::Read(*bundle) : throw std::runtime_error("it is no bundle");
+  };
+  const auto load = Begin<const FigureParts>(path, false, make);
+  const std::shared_ptr<const FigureParts> figure = co_await load;
+  if (figure) figureDict[path] = figure;
+  getCallback(figure);
 }
 
 Routine UtilFile::LoadCacheTextureFileAndroid(std::string folder, std::string fileName, GetTexture getCallback) {
   std::shared_ptr<AssetBundle> bundle = assetBundleCache.Get(folder);
   if (!bundle) {
-    const auto load = BeginBundle(folder);
+    const auto load = BeginBundle(folder, true);
     bundle = co_await load;
     if (bundle) assetBundleCache.Set(folder, bundle);
   }
@@ -251,15 +273,23 @@ SpriteRef UtilFile::LoadCacheSpriteFile(const std::string& folder, const std::st
   return KeepSprite(key, bundle->LoadTexture(fileName));
 }
 
+void UtilFile::DeleteSpriteDictionary() {
+  if (!instance) return;
+  instance->spriteDict.clear();
+  instance->figureDict.clear();
+}
+
 SpriteRef UtilFile::FindSprite(const std::string& key) const {
   const auto known = spriteDict.find(key);
   return known == spriteDict.end() ? nullptr : known->second;
 }
 
+/// Who comes second with the same picture gets the first one.
 SpriteRef UtilFile::KeepSprite(const std::string& key, std::shared_ptr<Texture> texture) {
-  SpriteRef sprite = WholeSprite(std::move(texture), key);
-  if (sprite) spriteDict[key] = sprite;
-  return sprite;
+  if (!texture) return nullptr;
+  SpriteRef& kept = spriteDict[key];
+  if (!kept || kept->texture != texture) kept = WholeSprite(std::move(texture), key);
+  return kept;
 }
 
 void UtilFile::LoadCacheStringFileAndroid(const Object& owner, std::string path, GetBytes getCallback,

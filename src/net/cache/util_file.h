@@ -13,6 +13,10 @@
 #include "engine/scene/component.h"
 #include "net/cache/asset_bundle_cache.h"
 
+namespace engine {
+struct FigureParts;
+}
+
 namespace Zeph {
 
 class AssetBundle;
@@ -83,13 +87,16 @@ class UtilFile : public Component {
   using GetTexture = std::function<void(std::shared_ptr<Texture>)>;
   using GetSprite = std::function<void(SpriteRef)>;
   using GetBundle = std::function<void(std::shared_ptr<AssetBundle>)>;
+  using GetFigure = std::function<void(std::shared_ptr<const FigureParts>)>;
 
   Routine LoadCacheFileAndroid(std::string path, bool isCrypt, GetBytes getCallback);
   Routine LoadCacheStringFileAndroidIE(std::string path, GetBytes getCallback, bool isCrypt);
   Routine LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt);
   Routine LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt);
-  /// The caller decides how long the bundle lives.
+  /// The caller alone has the bundle, and decides how long it lives.
   Routine LoadAssetBundleAndroid(std::string path, GetBundle getCallback);
+  /// A person in pieces, out of his bundle. Once read he comes at once, like a sprite.
+  Routine LoadFigure(std::string path, GetFigure getCallback);
 
   // Pictures out of a bundle, which then stays loaded for a while. The folder is the bundle's name.
 
@@ -103,8 +110,8 @@ class UtilFile : public Component {
   void LoadCacheStringFileAndroid(const Object& owner, std::string path, GetBytes getCallback, bool isCrypt);
   void LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback);
 
-  /// Sprites out of bundles are kept until a page ends.
-  void DeleteSpriteDictionary() { spriteDict.clear(); }
+  /// Pictures are kept until a page ends: until then who asks again gets the same ones.
+  static void DeleteSpriteDictionary();
 
  protected:
   void Awake() override;
@@ -116,6 +123,7 @@ class UtilFile : public Component {
   SpriteRef KeepSprite(const std::string& key, std::shared_ptr<Texture> texture);
 
   std::map<std::string, SpriteRef, std::less<>> spriteDict;
+  std::map<std::string, std::shared_ptr<const FigureParts>, std::less<>> figureDict;
   AssetBundleCache assetBundleCache;
   std::filesystem::path home;
   std::filesystem::path temporaryHome;

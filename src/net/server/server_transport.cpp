@@ -90,8 +90,9 @@ std::unique_ptr<Transfer> Begin(AccessContainer& worker, DownloadHandler& receiv
   if (server == ServerConfig::serverList.end()) return nullptr;
   const bool isPost = asked.protocol == Protocol::POST;
   const std::string body = isPost ? ServerRequest::GetRequestFormat(asked) : "";
-  auto transfer = std::make_unique<Transfer>(ServerRequest::GetUrl(asked, server->second),
-                                             ServerRequest::CreateHeaderInfo(asked, body), receiver);
+  auto transfer =
+      Transfer::Make(ServerRequest::GetUrl(asked, server->second), ServerRequest::CreateHeaderInfo(asked, body),
+                     [&receiver](std::string_view data) { return receiver.ReceiveData(data); });
   if (isPost) {
     transfer->SetBody(asked.isCrypt ? UtilSecurity::EncryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API())
                                     : body);
@@ -104,7 +105,8 @@ std::unique_ptr<DownloadHandler> Receiver(const AccessContainer& worker) {
   return std::make_unique<FileDownloadHandler>(worker, patience);
 }
 
-bool Conclude(const Transfer& transfer, const DownloadHandler& received, AccessContainer& worker) {
+bool Conclude(const Transfer& transfer, DownloadHandler& received, AccessContainer& worker) {
+  if (!transfer.HasFailed() && transfer.Status() == 200) received.Complete();
   worker.isError = received.isError;
   worker.errorTitle = received.errTitle;
   worker.errorMsg = received.errMsg;

@@ -1,49 +1,42 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
-typedef void CURL;
-typedef void CURLM;
-struct curl_slist;
-
 namespace Zeph {
-
-class DownloadHandler;
 
 /// One HTTP request under way. It goes on only while somebody asks how it goes, on the caller's thread; letting it
 /// go aborts it.
 class Transfer {
  public:
-  Transfer(const std::string& address, const std::vector<std::string>& headers, DownloadHandler& receiver);
-  ~Transfer();
-  Transfer(const Transfer&) = delete;
-  Transfer& operator=(const Transfer&) = delete;
+  /// Takes the answer piece by piece; false ends the transfer.
+  using Receiver = std::function<bool(std::string_view)>;
+
+  /// What speaks HTTP comes with a module beside the program, which the first call loads.
+  static std::unique_ptr<Transfer> Make(const std::string& address, const std::vector<std::string>& headers,
+                                        Receiver receive);
+  virtual ~Transfer() = default;
 
   /// Makes it a POST.
-  void SetBody(std::string text);
+  virtual void SetBody(std::string text) = 0;
 
   /// Moves it on and tells whether it has ended.
-  bool IsDone();
+  virtual bool IsDone() = 0;
   /// No answer came, or not all of it.
   bool HasFailed() const { return !failure.empty(); }
   const std::string& Failure() const { return failure; }
-  int Status() const;
+  virtual int Status() const = 0;
   /// Empty when the answer has none.
-  std::string Header(const char* name) const;
+  virtual std::string Header(const char* name) const = 0;
 
- private:
-  static size_t Receive(char* data, size_t size, size_t count, void* self);
-
-  CURLM* multi;
-  CURL* easy;
-  curl_slist* headerList = nullptr;
-  DownloadHandler& handler;
-  std::string body;
+ protected:
   std::string failure;
-  bool isDone = false;
-  bool isStarted = false;
 };
+
+/// What the module has under the name "makeTransfer".
+using TransferMaker = decltype(&Transfer::Make);
 
 }  // namespace Zeph

@@ -7,6 +7,7 @@
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/text_input.h"
 #include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph {
@@ -77,6 +78,7 @@ void BaseDialogContent::OnShow() {
   SetPresent(true);
   CurrentStatus = OPEN;
   CanTap = true;
+  if (auto* field = node->GetFirstBelow<TextInput>()) field->Focus();
   ShowNotifier.Emit(this);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/label.h"
 
 namespace Zeph {
 namespace {
@@ -11,6 +12,8 @@ namespace {
 const engine::Kind<ButtonRow> kind("ButtonRow");
 
 constexpr float loneWidth = 260;
+/// Of the words on three narrow ones: they keep clear of the frames.
+constexpr float narrowText = 22;
 
 }  // namespace
 
@@ -26,6 +29,8 @@ void ButtonRow::Arrange() {
   for (engine::Node* button : shown) {
     button->SetSize({width, height});
     button->SetPosition({x, 0, 0});
+    auto* words = shown.size() > 2 ? button->GetFirstBelow<engine::Label>() : nullptr;
+    if (words) words->SetFontSize(narrowText);
     x += width + space;
   }
 }

@@ -123,8 +123,11 @@ void NetworkConnectError(const std::string& title, const std::string& msg, Actio
   const Action showLoading = [] { GameManager::Instance()->ShowLoadingAgain(); };
   const Action retry = [] { GameManager::Instance()->GetNetWorkController()->RetryStart(); };
   const Action forgetLoading = [] { GameManager::Instance()->ForgetHiddenLoading(); };
-  Ask(title, msg, BUTTON_RETRY, Steps({CloseAlone, showLoading, successCallBack, retry}),  //
-      BUTTON_GO_TO_TITLE, Steps({forgetLoading, fieldCallBack, GoTitle}));
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.ShowInTurn(dialogs.CreateBasicDialog(title, msg,  //
+                                               BUTTON_RETRY,
+                                               Steps({CloseAlone, showLoading, successCallBack, retry}),
+                                               BUTTON_GO_TO_TITLE, Steps({forgetLoading, fieldCallBack, GoTitle})));
 }
 
 void VersionUpModal() {
@@ -142,6 +145,11 @@ bool DownloadAlert(int, uint64_t size, Action alertCallback, Action callback) {
   SimpleDialog* dialog = dialogs.CreateBasicDialog(LARGE_CAPACITY_TRANSMISSION_TITLE, text);
   if (dialog) dialogs.Show(dialog->SetSize(DialogSize::R)->SetPositiveBtn(BUTTON_OK, std::move(callback)));
   return true;
+}
+
+void QuestMaxStaminaOverModal(Action callbackOk) {
+  Tell("", "現在の最大体力では挑戦できません\n最大体力を上げるために\nランクアップをしてください", BUTTON_OK,
+       Steps({CloseAll, std::move(callbackOk)}));
 }
 
 }  // namespace Zeph::CommonDialog

@@ -35,6 +35,7 @@ void CreateEffectModal(const std::string& title, const std::string& msg, SpriteR
 /// The legal notice.
 void SpecificCommercialTransaction();
 
+/// A request waits for the answer: these are never dropped.
 void NetworkConnectError();
 void NetworkConnectError(const std::string& msg, Action successCallBack, Action fieldCallBack);
 void NetworkConnectError(const std::string& title, const std::string& msg, Action successCallBack,
@@ -45,5 +46,8 @@ void VersionUpModal();
 /// Asks before a large download, and answers whether it did. Starting it is the callback's part, closing the dialog
 /// too.
 bool DownloadAlert(int count, uint64_t size, Action alertCallback, Action callback);
+
+/// A story asks for more than the player's strength can ever be.
+void QuestMaxStaminaOverModal(Action callbackOk);
 
 }  // namespace Zeph::CommonDialog

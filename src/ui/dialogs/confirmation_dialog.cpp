@@ -22,10 +22,8 @@ void ConfirmationDialog::Wire(Wires& w) {
 void ConfirmationDialog::Initialize(const std::string& name, Action cb, Action cancelCb) {
   txtName->SetPlain(true);
   txtName->SetText("「" + name + "」");
-  UIClickExtension::OnBindClickAsObservable(*btnPositive).Subscribe(*this, [cb] { Run(cb); });
-  UIClickExtension::OnBindClickAsObservable(*btnNegative).Subscribe(*this, [cancelCb] {
-    cancelCb ? cancelCb() : DialogManager::Instance()->Dismiss();
-  });
+  OnTap(*btnPositive, *this, [cb] { Run(cb); });
+  OnTap(*btnNegative, *this, [cancelCb] { cancelCb ? cancelCb() : DialogManager::Instance()->Dismiss(); });
 }
 
 }  // namespace Zeph

@@ -25,7 +25,7 @@ void DialogLayer::Raise() {
 }
 
 void DialogLayer::Lower() {
-  if (!isUp) return;
+  if (!isUp && (!group->blocksTouch || fade.IsRunning())) return;
   isUp = false;
   FadeTo(0);
   fade.OnEnd([this] { group->blocksTouch = false; });

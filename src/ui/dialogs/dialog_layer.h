@@ -22,6 +22,7 @@ class DialogLayer {
   void Reset();
   /// Both start from the light that there is.
   void Raise();
+  /// Also frees a layer that a page has made catch touches.
   void Lower();
   /// From the beginning of its rise to the end of its fall.
   bool IsShown() const { return isUp || fade.IsRunning(); }

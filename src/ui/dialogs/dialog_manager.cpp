@@ -129,9 +129,15 @@ void DialogManager::Show(BaseDialogContent* content, bool useNavigationLayer) {
   IsShowRunning() ? dropped.push_back(content) : Begin({content, useNavigationLayer, false});
 }
 
+void DialogManager::ShowInTurn(BaseDialogContent* content) { Await({content, false, false}); }
+
 void DialogManager::Appear(BaseDialogContent* content, bool useNavigationLayer) {
-  if (!content) return;
-  waiting.push_back({content, useNavigationLayer, true});
+  Await({content, useNavigationLayer, true});
+}
+
+void DialogManager::Await(const Request& request) {
+  if (!request.content) return;
+  waiting.push_back(request);
   BeginWaiting();
 }
 

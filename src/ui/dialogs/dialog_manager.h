@@ -56,7 +56,9 @@ class DialogManager : public Component {
 
   /// Dropped while another show runs.
   void Show(BaseDialogContent* content, bool useNavigationLayer = false);
-  /// In the guides' style. Never dropped: it waits until no show runs.
+  /// Never dropped: it waits until no show runs.
+  void ShowInTurn(BaseDialogContent* content);
+  /// The same in the guides' style.
   void Appear(BaseDialogContent* content, bool useNavigationLayer = false);
 
   /// Closes the current dialog; the newest sleeping one wakes unless another has been shown by then. The current
@@ -133,6 +135,7 @@ class DialogManager : public Component {
 
   bool IsShowRunning() const { return next || step == Step::Opening; }
   void Begin(const Request& request);
+  void Await(const Request& request);
   void BeginWaiting();
   void PutCurrentToSleep();
   void Open(const Request& request);
@@ -157,7 +160,7 @@ class DialogManager : public Component {
   Ref<BaseDialogContent> current;
   std::vector<Ref<BaseDialogContent>> asleep;
   std::optional<Request> next;                  // opens when the current one sleeps
-  std::vector<Request> waiting;                 // appear when no show runs
+  std::vector<Request> waiting;                 // come when no show runs
   std::vector<Ref<BaseDialogContent>> dropped;  // asked to be shown at a wrong time
   std::optional<Farewell> farewell;
   bool isDismissed = false;

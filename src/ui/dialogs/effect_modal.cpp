@@ -7,6 +7,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/dialog_paper.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
@@ -18,7 +19,7 @@ const Kind<EffectModal> kind("EffectModal");
 
 void EffectModal::Wire(Wires& w) {
   BaseDialogContent::Wire(w);
-  w(positiveButton, "positiveButton")(txtTitle, "txtTitle")(txtMessage, "txtMessage");
+  w(positiveButton, "positiveButton")(txtTitle, "txtTitle")(txtMessage, "Msg")(paper, "paper");
   w(iconSprite, "iconSprite")(iconBgSprite, "iconBgSprite");
 }
 
@@ -26,9 +27,10 @@ void EffectModal::Init(const std::string& titleText, const std::string& messageT
                        Action callback) {
   txtTitle->SetText(titleText);
   txtMessage->SetText(messageText);
+  paper->Fit();
   iconSprite->SetSprite(std::move(sprite));
   callBack = std::move(callback);
-  UIClickExtension::OnBindClickAsObservable(*positiveButton).Subscribe(*this, [this] {
+  OnTap(*positiveButton, *this, [this] {
     SoundManager::Instance().PlaySe(GameConfig::Sound::Se::COMMON_001);
     Close();
   });

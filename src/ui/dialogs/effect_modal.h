@@ -13,6 +13,8 @@ class Label;
 
 namespace Zeph {
 
+class DialogPaper;
+
 /// Tells what something has brought, with its picture.
 class EffectModal : public BaseDialogContent {
  public:
@@ -32,6 +34,7 @@ class EffectModal : public BaseDialogContent {
  private:
   void Close();
 
+  Ref<DialogPaper> paper;
   Action callBack;
 };
 

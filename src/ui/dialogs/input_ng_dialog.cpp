@@ -18,7 +18,7 @@ void InputNGDialog::Wire(Wires& w) {
 }
 
 void InputNGDialog::Start() {
-  UIClickExtension::OnBindClickAsObservable(*next).Subscribe(*this, [this] { Run(callback); });
+  OnTap(*next, *this, [this] { Run(callback); });
 }
 
 }  // namespace Zeph

@@ -12,9 +12,11 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "ui/dialogs/button_row.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/dialog_paper.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/input/ui_click_snatcher.h"
 #include "ui/input/ui_constants.h"
 
 namespace Zeph {
@@ -50,6 +52,9 @@ void SimpleDialog::Awake() {
         .ThrottleFirst(UIConstants::TAP_INTERVAL / 1000.0)
         .Subscribe(*this, [this, i] { OnClick(i); });
   }
+  OnTap(*btnSpecificCommercialTransaction, *this, [this] {
+    if (CanTap) CommonDialog::SpecificCommercialTransaction();
+  });
   Arrange();
 }
 
@@ -162,6 +167,8 @@ void SimpleDialog::Fill(size_t slot, const ButtonData& data, const char* style) 
   button.SetStyle(style);
   button.SetText(data.text);
   button.node->SetActive(true);
+  button.node->Get<UIClickSnatcher>()->SetCueName(data.isPositive ? "se_system_tap_decide"
+                                                                  : "se_system_tap_cansel");
   CallBackArray[slot] = data.callBack;
 }
 

@@ -23,7 +23,10 @@ void UserPlayModalController::Init(const std::string& objPath, std::function<voi
   modal = dialogs.CreateCustomDialog<UserPlayModal>("Dialog/UserPlayModal", true);
   if (!modal) return ProcEnd();
   modal->Init(
-      objPath, [this] { DialogManager::Instance()->Appear(modal.Get(), true); }, [this] { ProcEnd(); });
+      objPath, [this] { DialogManager::Instance()->Appear(modal.Get(), true); },
+      [step = Ref(this)] {
+        if (step) step->ProcEnd();
+      });
 }
 
 void UserPlayModalController::ProcEnd() {
@@ -38,6 +41,13 @@ void UserPlayModalController::ProcEnd() {
   const auto tell = std::exchange(finishedCallbackFlag, {});
   node->Destroy();
   Run(tell, true);
+}
+
+void UserPlayModalController::OnDestroy() {
+  DialogManager* dialogs = DialogManager::Instance();
+  if (!modal || !dialogs) return;
+  modal->node->Destroy();
+  dialogs->ResetBgAlphaRect();
 }
 
 }  // namespace Zeph

@@ -22,6 +22,10 @@ class UserPlayModalController : public DialogProcess {
   void Init(const std::string& objPath, std::function<void(bool)> callback);
   void ProcEnd();
 
+ protected:
+  /// With the page on which it stood; nobody is told.
+  void OnDestroy() override;
+
  private:
   Ref<UserPlayModal> modal;
 };

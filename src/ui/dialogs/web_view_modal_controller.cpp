@@ -1,5 +1,7 @@
 #include "ui/dialogs/web_view_modal_controller.h"
 
+#include <algorithm>
+
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -23,7 +25,7 @@ void WebViewModalController::Wire(Wires& w) {
 
 void WebViewModalController::Awake() {
   BaseDialogContent::Awake();
-  UIClickExtension::OnBindClickAsObservable(*webViewCloseButton).Subscribe(*this, [this] { OnClickBackKey(); });
+  OnTap(*webViewCloseButton, *this, [this] { OnClickBackKey(); });
 }
 
 void WebViewModalController::Initialize(const std::string& url, const std::string& title) {
@@ -33,6 +35,9 @@ void WebViewModalController::Initialize(const std::string& url, const std::strin
   webView->LoadURL(url);
   webView->SetVisibility(true);
   txtTitle->SetText(title);
+  // The sheet is as long as its page, and at most as the layout has it.
+  const Vec2 most = node->Size();
+  node->SetSize({most.x, std::min(most.y, most.y - trWebViewSize->Size().y + webView->Length())});
 }
 
 void WebViewModalController::OnClickBackKey() { DialogManager::Instance()->Dismiss(); }

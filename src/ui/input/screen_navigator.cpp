@@ -37,8 +37,7 @@ void ScreenNavigator::SetButtons() {
   for (const auto& [place, event] : {std::pair(Prev, BtnEvent::PREV), std::pair(Next, BtnEvent::NEXT)}) {
     auto* button = place ? place->Get<Button>() : nullptr;
     if (!button) continue;
-    UIClickExtension::OnBindClickAsObservable(*button).Subscribe(*this,
-                                                                 [this, event = event] { taps.Emit(event); });
+    OnTap(*button, *this, [this, event = event] { taps.Emit(event); });
   }
   Stream<BtnEvent>(taps).ThrottleFirst(UIConstants::TAP_INTERVAL / 1000.0).Subscribe(*this, [this](BtnEvent event) {
     OnClick(event);

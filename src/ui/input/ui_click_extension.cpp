@@ -19,6 +19,10 @@ Stream<Args...> WhileOpen(const Signal<Args...>& signal, UIClickSnatcher& guard)
 
 }  // namespace
 
+Subscription OnTap(Button& button, const Object& owner, Action action) {
+  return UIClickExtension::OnBindClickAsObservable(button).Subscribe(owner, std::move(action));
+}
+
 std::shared_ptr<ClickControlCommand> UIClickExtension::Command;
 std::map<std::string, std::shared_ptr<ClickControlCommand>> UIClickExtension::CommandDict;
 

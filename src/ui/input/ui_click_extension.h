@@ -20,8 +20,16 @@ namespace Zeph {
 class ClickControlCommand;
 class UIClickSnatcher;
 
-/// Binds controls as click streams. One accepted tap in a group locks all its controls for 0.4 s, so that no second
-/// tap starts a second action; without a name it is the one group that all screens share.
+/// Runs the action whenever the button is tapped, as long as its owner lives:
+///
+///   OnTap(*letter, *this, [this] { StartNextScene("Letter"); });
+///
+/// All buttons belong to one click group: an accepted tap locks them for 0.4 s, so that no second tap starts a
+/// second action.
+Subscription OnTap(Button& button, const Object& owner, Action action);
+
+/// The same as streams: for toggles, sliders and fields, and for a group of their own. Without a name it is the one
+/// that all screens share.
 class UIClickExtension {
  public:
   static Stream<> OnBindClickAsObservable(Button& button, const std::string& groupName = {});

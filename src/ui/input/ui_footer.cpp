@@ -20,7 +20,7 @@ void UIFooter::Awake() {
   UIHeader::Awake();
   for (size_t i = 0; i < btns.size(); ++i) {
     const auto type = static_cast<BtnType>(i);
-    UIClickExtension::OnBindClickAsObservable(*btns[i]).Subscribe(*this, [this, type] { OnClick(type); });
+    OnTap(*btns[i], *this, [this, type] { OnClick(type); });
   }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/store/package.h"
+#include "ui/widgets/scroll_paper.h"
 #include "ui/widgets/text_page.h"
 
 namespace Zeph {
@@ -36,6 +37,8 @@ void WebViewObject::Init(bool transparent, Message error, Message loaded) {
   page = made ? made->Get<TextPage>() : nullptr;
   if (!page) return;
   page->paper->SetActive(!transparent);
+  // Somebody else's paper has margins of its own.
+  if (transparent) page->node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
   page->node->SetActive(false);
 }
 
@@ -52,6 +55,8 @@ void WebViewObject::SetVisibility(bool isVisible) {
   page->node->SetActive(isVisible);
   visibility = isVisible;
 }
+
+float WebViewObject::Length() const { return page ? page->node->Get<ScrollPaper>()->WholeLength() : 0; }
 
 void WebViewObject::SetMargins(int left, int top, int right, int bottom) {
   if (!page) return;

@@ -23,6 +23,8 @@ class WebViewObject : public Component {
   void LoadURL(const std::string& address);
   void SetVisibility(bool isVisible);
   bool GetVisibility() const { return visibility; }
+  /// What the whole page takes; more than its place scrolls.
+  float Length() const;
   /// In units from the edges of the screen.
   void SetMargins(int left, int top, int right, int bottom);
 

@@ -13,17 +13,28 @@ const Kind<RowPicture> kind("RowPicture");
 
 }  // namespace
 
+bool RowPicture::Has(const std::string& name) const {
+  const auto* image = node->Get<Image>();
+  return name == wanted && (fetching || (image && image->GetSprite()));
+}
+
 void RowPicture::Show(const std::string& path) {
+  if (Has(path)) return;
   ShowWhenFetched([&](auto show) { return UtilFile::Instance().LoadCacheSpriteFileAndroid(path, show, true); });
+  wanted = path;
 }
 
 void RowPicture::Show(const std::string& folder, const std::string& fileName) {
+  const std::string name = folder + "/" + fileName;
+  if (Has(name)) return;
   ShowWhenFetched(
       [&](auto show) { return UtilFile::Instance().LoadCacheSpriteFileAndroid(folder, fileName, show); });
+  wanted = name;
 }
 
 void RowPicture::Show(SpriteRef sprite) {
   fetching.Stop();
+  wanted.clear();
   auto& image = node->GetOrAdd<Image>();
   image.SetStaysClear(true);
   image.SetSprite(std::move(sprite));

@@ -11,7 +11,7 @@
 namespace Zeph {
 
 /// The picture of a row, on an image that serves one row after the other: what it showed goes at once, and a
-/// picture that comes when another one is wanted is dropped.
+/// picture that comes when another one is wanted is dropped. Drawn again with the same name, it keeps what it has.
 ///
 ///   <image name="thumb" is="RowPicture" at="left 16 0" size="112 112"/>
 class RowPicture : public Component {
@@ -28,6 +28,10 @@ class RowPicture : public Component {
   void ShowWhenFetched(const Fetch& fetch);
 
  private:
+  /// It shows this one already, or waits for it.
+  bool Has(const std::string& name) const;
+
+  std::string wanted;
   Routine fetching;
 };
 

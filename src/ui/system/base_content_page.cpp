@@ -13,6 +13,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
+#include "net/cache/util_file.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/chrome_adapter.h"
@@ -37,8 +38,8 @@ void UpdateFrameRate(const BaseContentPage* leaving = nullptr) {
 
 // ---------------------------------------------------------------- its life
 
-void BaseContentPage::Wire(Wires& w) {
-  w.Optional(bgImage, "bgImage");
+void BaseContentPage::WireBase(Wires& w) {
+  w.Optional(bgImage, "bgImage").Set(pageTitle, "title");
   std::string chrome;
   w.Set(chrome, "chrome").Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
   w.Set(option.visibleTouchEffect, "touchEffect");
@@ -52,11 +53,13 @@ void BaseContentPage::Wire(Wires& w) {
   option.visibleBg = shows("background");
 }
 
+std::string BaseContentPage::GetPageName() const { return node->GetScene()->name; }
+
 void BaseContentPage::Awake() {
   UpdateFrameRate();
   pageName = GetPageName();
-  pageTitle = GetPageTitle();
-  if (!System::SystemScene::IsStartSystem()) return System::SystemScene::PreLoad(pageName, PreSetArgs());
+  Attempt(*this, "GetPageTitle", [this] { pageTitle = GetPageTitle(); });
+  if (!System::SystemScene::IsStartSystem()) return System::SystemScene::PreLoad(pageName);
   if (auto* dialogs = DialogManager::Instance()) dialogs->SetCurrentContentPage(this);
   if (bgImage) bgImage->SetColor(Black);
   Attempt(*this, "OnAwake", [this] { OnAwake(); });
@@ -71,7 +74,6 @@ void BaseContentPage::Start() {
   if (System::SystemScene::IsStartSystem()) StartRoutine(StartSequence());
 }
 
-/// Each hook may fail for itself: the page still appears, so that one can leave it.
 Routine BaseContentPage::StartSequence() {
   Attempt(*this, "OnFastStart", [this] { OnFastStart(); });
   co_await Until([this] { return isLoaded; });
@@ -88,10 +90,20 @@ Routine BaseContentPage::StartSequence() {
   SetBackGroundVisible(option.visibleBg);
   SetTouchEffectVisible(option.visibleTouchEffect);
   co_await Until([this] { return isStartPage; });
-  Attempt(*this, "OnStart", [this] { OnStart(); });
-  LoadBGImage();
+  // After a failure nobody may come to fade it in by hand.
+  if (!Attempt(*this, "OnStart", [this] { OnStart(); })) isFadeSkip = false;
+  Attempt(*this, "background", [this] { LoadBGImage(); });
   onStartFinished = true;
   if (!isFadeSkip) StartFadeInEffect();
+}
+
+void BaseContentPage::OnReceiveArgs(std::any given) {
+  const bool isFirst = std::any_cast<System::OwnArgs>(&given);
+  receivedArgs = isFirst ? PreSetArgs() : std::move(given);
+}
+
+void BaseContentPage::TellUnread(const std::type_info& wanted) const {
+  LogWarning(pageName + " wants a " + TypeName(wanted) + ", and was given a " + TypeName(receivedArgs.type()));
 }
 
 void BaseContentPage::OnLoaded(Camera* camera) {
@@ -108,6 +120,7 @@ void BaseContentPage::Update() {
 void BaseContentPage::OnDestroy() {
   Attempt(*this, "DestroyPage", [this] { DestroyPage(); });
   OnPageDestroy.Emit();
+  UtilFile::DeleteSpriteDictionary();
   if (GameManager* game = GameManager::Instance()) {
     game->MemoryUnloadUnusedAssets();
     game->MemoryGCCollect();
@@ -195,12 +208,12 @@ void BaseContentPage::ChangeTitle(const std::string& title) {
 
 void BaseContentPage::FadeStart() {
   isFade = true;
-  OnFadeStart();
+  Attempt(*this, "OnFadeStart", [this] { OnFadeStart(); });
 }
 
 void BaseContentPage::FadeComplete() {
   isFade = false;
-  OnFadeComplete();
+  Attempt(*this, "OnFadeComplete", [this] { OnFadeComplete(); });
 }
 
 void BaseContentPage::StartFadeInEffect() {
@@ -220,10 +233,9 @@ void BaseContentPage::StartFadeEffect() {
 void BaseContentPage::SetFadeEffectSkip(bool flag) { isFadeSkip = option.isManualFade = flag; }
 
 void BaseContentPage::OnReceiveCamera(Camera* camera) {
-  auto* layer = node->Get<Layer>();
-  if (!layer || !camera) return;
-  layer->Set("Contents", 1);
-  layer->SetCameraDepth(camera->depth);
+  auto& layer = node->GetOrAdd<Layer>();
+  layer.Set("Contents", 1);
+  if (camera) layer.SetCameraDepth(camera->depth);
 }
 
 // ---------------------------------------------------------------- background picture
@@ -246,7 +258,7 @@ void BaseContentPage::BGLoadCallback(std::shared_ptr<Texture> texture) {
 // ---------------------------------------------------------------- data that outlives it
 
 std::string BaseContentPage::CacheKey(const std::string& keyName) const {
-  return keyName.empty() ? "SceneData/" + GetPageName() : keyName;
+  return keyName.empty() ? "SceneData/" + pageName : keyName;
 }
 
 bool BaseContentPage::IsCacheFile(const std::string& keyName) const {

@@ -19,8 +19,16 @@ namespace Zeph {
 
 class BaseDialogContent;
 
-/// The base of every screen: one component on the top node of a page's scene. Pages fill in its hooks; the order of
-/// a page's life is that of StartSequence.
+/// The base of every screen: one component on the top node of a page's scene. Pages fill in its hooks:
+///
+///   OnAwake         its nodes are there, the game's data and the page's arguments aren't yet
+///   OnFastStart     before it is introduced
+///   OnLoadComplete  it has its arguments
+///   OnStart         the last step before it appears: fill it here
+///   OnFadeComplete  it can be seen whole; OnUpdate has been running since OnStart
+///   OnFadeStart, DestroyPage
+///
+/// A hook that fails ends alone: the page still appears, and one can leave it.
 class BaseContentPage : public Component,
                         public System::IPage,
                         public System::IRoutesNotifier,
@@ -46,7 +54,7 @@ class BaseContentPage : public Component,
   void OnLoaded(Camera* camera) override;
   void FadeStart() override;
   void FadeComplete() override;
-  void OnReceiveArgs(std::any given) override { receivedArgs = std::move(given); }
+  void OnReceiveArgs(std::any given) override;
 
   // ---- moving on; without routes, before the page has been introduced, these do nothing
 
@@ -77,11 +85,18 @@ class BaseContentPage : public Component,
   /// For a page that shows something before it appears: it calls StartFadeInEffect itself.
   void SetFadeEffectSkip(bool flag);
 
-  /// What the page was loaded with, as a T; the default of T when it is something else.
+  /// What the page was loaded with, as a T; without arguments the default of T. Something else is that, too, and
+  /// the log says so.
   template <class T>
   T GetArgs() const {
-    const T* given = std::any_cast<T>(&receivedArgs);
+    const T* given = FindArgs<T>();
+    if (!given && receivedArgs.has_value()) TellUnread(typeid(T));
     return given ? *given : T{};
+  }
+  /// For a page that may be given one thing or another: none when it is no T.
+  template <class T>
+  const T* FindArgs() const {
+    return std::any_cast<T>(&receivedArgs);
   }
 
   // ---- objects that outlive this page, under the key or "SceneData/" + page name
@@ -96,12 +111,15 @@ class BaseContentPage : public Component,
   }
   void DelCacheFile(const std::string& keyName = {});
 
-  void Wire(Wires& w) override;
+  void WireBase(Wires& w) final;
 
  protected:
+  /// The arguments of a page that is opened first.
   virtual std::any PreSetArgs() { return {}; }
-  virtual std::string GetPageName() const = 0;
-  virtual std::string GetPageTitle() const = 0;
+  /// That of its scene.
+  virtual std::string GetPageName() const;
+  /// That of its layout.
+  virtual std::string GetPageTitle() const { return pageTitle; }
   virtual std::string GetBGName() const { return {}; }
   virtual void OnAwake() {}
   virtual void OnFastStart() {}
@@ -125,6 +143,7 @@ class BaseContentPage : public Component,
   Routine StartSequence();
   void WatchBackKey();
   void LoadBGImage();
+  void TellUnread(const std::type_info& wanted) const;
   std::string CacheKey(const std::string& keyName) const;
   std::any FindCached(const std::string& keyName) const;
 

@@ -32,6 +32,9 @@ struct IPage {
   virtual void FadeComplete() = 0;
 };
 
+/// What a page is loaded with that somebody opens first: it gives itself its arguments.
+struct OwnArgs {};
+
 /// Hands arguments on to the next page.
 struct IPresenter {
   virtual ~IPresenter() = default;

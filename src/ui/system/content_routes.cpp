@@ -5,9 +5,27 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/base/routine.h"
+#include "engine/render/sprite.h"
+#include "engine/render/texture.h"
+#include "engine/scene/template.h"
+#include "ui/system/plain_page.h"
 #include "ui/system/system_scene.h"
 
 namespace Zeph::System {
+namespace {
+
+constexpr const char* home = "Home";
+
+/// Workers read the next page's pictures while this one fades out; what frames the pages stays meanwhile.
+void ReadPicturesAhead(const std::string& page) {
+  App& app = App::Get();
+  app.templates.ReadPicturesAhead("Scenes/" + page);
+  for (const char* part : {"header", "title-board"}) {
+    if (app.sprites.Has(part)) engine::Texture::ReadAhead(app.sprites.Find(part)->texture);
+  }
+}
+
+}  // namespace
 
 ContentRoutes::SceneChain& ContentRoutes::ChainData() {
   if (!chain) chain = std::make_shared<SceneChain>();
@@ -16,10 +34,7 @@ ContentRoutes::SceneChain& ContentRoutes::ChainData() {
 
 IPage* ContentRoutes::CurrentPage() const {
   if (!chain || !chain->scene) return nullptr;
-  for (IPage* page : chain->scene->Root().GetBelow<IPage>(true)) {
-    if (page->pageName == chain->sceneName) return page;
-  }
-  return nullptr;
+  return chain->scene->Root().GetFirstBelow<IPage>(true);
 }
 
 std::vector<std::string> ContentRoutes::WayBack() const {
@@ -75,8 +90,10 @@ void ContentRoutes::NavigatePrevPage(IPage* page, const std::string& prevPageNam
   prevPageName.empty() ? NavigatePrevPageSingle(page) : NavigatePrevPageSelect(page, prevPageName);
 }
 
+/// With nothing behind it, a page leads home.
 void ContentRoutes::NavigatePrevPageSingle(IPage* page) {
-  if (ChainData().prev) NavigatePrevPageSelect(page, chain->prev->sceneName);
+  const std::string before = ChainData().prev ? chain->prev->sceneName : home;
+  if (before != chain->sceneName) NavigatePrevPageSelect(page, before);
 }
 
 void ContentRoutes::NavigatePrevPageSelect(IPage* page, const std::string& prevPageName) {
@@ -111,6 +128,7 @@ void ContentRoutes::Navigate(const std::string& target, std::function<Move()> pl
   if (!App::Get().scenes.Knows(target)) return LogError("There is no page \"" + target + "\"");
   isSceneLoading = true;
   const int number = ++navigation;
+  ReadPicturesAhead(target);
   if (IPage* page = CurrentPage()) page->FadeStart();
   handler->SceneFade([this, number, plan = std::move(plan)] {
     if (number == navigation) Depart(plan());
@@ -138,25 +156,25 @@ Routine ContentRoutes::Arrive(int number, std::shared_ptr<SceneChain> target, st
   }
   target->scene = load->scene;
   isSceneLoading = false;
-  if (!Introduce(*load->scene, std::move(args))) SceneFadeIn({});
+  Introduce(*load->scene, std::move(args));
 }
 
-bool ContentRoutes::Introduce(engine::Scene& scene, std::any args) {
-  const auto pages = scene.Root().GetBelow<IPage>(true);
-  if (pages.empty()) {
+void ContentRoutes::Introduce(engine::Scene& scene, std::any args) {
+  auto* page = scene.Root().GetFirstBelow<IPage>(true);
+  if (!page) {
     LogError("The scene \"" + scene.name + "\" holds no page");
-    return false;
+    page = &PlainPage::AddTo(scene.Root());
   }
-  IPage* page = pages.front();
   handler->SetTitle(page->pageTitle);
   if (auto* notifier = dynamic_cast<IRoutesNotifier*>(page)) {
     notifier->routesHandler = this;
     notifier->chromeHandler = this;
   }
-  if (auto* receiver = dynamic_cast<IPresentReceiver*>(page)) receiver->OnReceiveArgs(std::move(args));
+  if (auto* receiver = dynamic_cast<IPresentReceiver*>(page)) {
+    Attempt(scene.name + ", arguments", [&] { receiver->OnReceiveArgs(std::move(args)); });
+  }
   page->isLoaded = true;
   page->OnLoaded(SystemScene::CommonCamera());
-  return true;
 }
 
 // ---------------------------------------------------------------- sub pages

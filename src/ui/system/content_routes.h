@@ -31,7 +31,7 @@ class ContentRoutes : public Object, public IRoutesNotifierHandler, public IChro
     std::map<std::string, Ref<engine::Scene>> subScenes;
   };
 
-  /// The page of the present step; none for a page without a name of its own.
+  /// The page of the present step; none while it is on its way.
   IPage* CurrentPage() const;
   /// The names of the present page and of those behind it.
   std::vector<std::string> WayBack() const;
@@ -79,7 +79,7 @@ class ContentRoutes : public Object, public IRoutesNotifierHandler, public IChro
   void Depart(Move move);
   Routine Arrive(int number, std::shared_ptr<SceneChain> target, std::any args);
   Routine ArriveBeside(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args);
-  bool Introduce(engine::Scene& scene, std::any args);
+  void Introduce(engine::Scene& scene, std::any args);
   static std::vector<Ref<engine::Scene>> ScenesOf(const SceneChain& step);
   static std::vector<Ref<engine::Scene>> ScenesOfAllPages();
   static std::any ArgsOf(const Ref<IPage>& page);

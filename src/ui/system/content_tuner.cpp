@@ -25,7 +25,8 @@ void ContentTuner::SetUp() {
 }
 
 void ContentTuner::LoadContent(const std::string& sceneName, std::any args) {
-  adapter->SetFadeInTiming();  // whatever is shown goes at once; the next page fades itself in
+  // Whatever is shown goes at once, and the next page fades itself in. The first one of all is there at once.
+  if (routes->CurrentPage()) adapter->SetFadeInTiming();
   routes->SpecialLoad(sceneName, std::move(args));
 }
 

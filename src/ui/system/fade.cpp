@@ -37,7 +37,7 @@ void Fade::Open() {
 Routine Fade::Move(int number, float target, Action cb) {
   const float from = FadeAlpha();
   if (target > 0) mascotLoadingAnimation->SetActive(true);
-  for (double t = 0; t <= GameConfig::SCENE_FADE_TIME; t += DeltaTime()) {
+  for (double t = DeltaTime(); t < GameConfig::SCENE_FADE_TIME; t += DeltaTime()) {
     if (number == newest) Show(Lerp(from, target, static_cast<float>(t / GameConfig::SCENE_FADE_TIME)));
     co_await NextFrame();
   }

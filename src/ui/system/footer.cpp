@@ -25,8 +25,7 @@ void Footer::Awake() {
   for (size_t i = 0; i < tabs.size(); ++i) {
     Button* button = tabs[i]->Get<Button>();
     btns.push_back({button, tabs[i]->GetFirstBelow<Badge>(true)});
-    UIClickExtension::OnBindClickAsObservable(*button).Subscribe(
-        *this, [this, i] { OnFooterClick(static_cast<BtnType>(i)); });
+    OnTap(*button, *this, [this, i] { OnFooterClick(static_cast<BtnType>(i)); });
   }
   for (const auto& mark : marks) mark->SetActive(false);
   visible.Subscribe(*this, [this](bool shown) { content->SetActive(shown); });

@@ -1,12 +1,13 @@
 #include "ui/system/loading.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/app.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
-#include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph::System {
@@ -47,14 +48,11 @@ void Loading::Update() {
   BlockBackKey();
 }
 
-/// The page may change while the overlay is up: whichever is current is blocked, and freed again.
+/// Of every page that is there: pages come while the overlay is up, and sub pages lie over others.
 void Loading::BlockBackKey() {
-  const auto* dialogs = DialogManager::Instance();
-  const bool isVisible = darkness > 0 && wanted != Wanted::Hidden;
-  BaseContentPage* page = isVisible && dialogs ? dialogs->CurrentContentPage() : nullptr;
-  if (blocked && blocked != page) blocked->isStopBackKey = false;
-  blocked = page;
-  if (page) page->isStopBackKey = true;
+  const bool wasBlocking = std::exchange(isBlocking, darkness > 0 && wanted != Wanted::Hidden);
+  if (!isBlocking && !wasBlocking) return;
+  for (auto* page : App::Get().scenes.FindAll<BaseContentPage>(true)) page->isStopBackKey = isBlocking;
 }
 
 }  // namespace Zeph::System

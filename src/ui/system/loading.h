@@ -8,10 +8,6 @@ namespace engine {
 class Image;
 }
 
-namespace Zeph {
-class BaseContentPage;
-}
-
 namespace Zeph::System {
 
 /// The darkened screen with the paper boat while the game waits for something. There is one overlay: what is wanted
@@ -43,7 +39,7 @@ class Loading : public Component {
 
   Wanted wanted = Wanted::Nothing;
   float darkness = 0;
-  Ref<BaseContentPage> blocked;
+  bool isBlocking = false;
 };
 
 }  // namespace Zeph::System

@@ -50,7 +50,7 @@ void LoadingObjectController::Init(Access::LoaderType loadType) {
   UtilSystem::SetSleepTime(false);
   loaderType = loadType;
   const auto bind = [this](Button& button, void (Pager::*way)()) {
-    UIClickExtension::OnBindClickAsObservable(button).Subscribe(*this, [this, way] { Turn(way); });
+    OnTap(button, *this, [this, way] { Turn(way); });
     // Who leafs quickly shall not wait for the next tap to count.
     button.node->Get<UIClickSnatcher>()->SetEnabled(false);
   };

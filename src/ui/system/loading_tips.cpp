@@ -25,7 +25,7 @@ void LoadingTips::Wire(Wires& w) {
 }
 
 void LoadingTips::Awake() {
-  UIClickExtension::OnBindClickAsObservable(*imageTips).Subscribe(*this, [this] { ChangeText(); });
+  OnTap(*imageTips, *this, [this] { ChangeText(); });
   SetAlpha(0);
 }
 

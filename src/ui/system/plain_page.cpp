@@ -13,6 +13,7 @@
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"
 #include "net/cache/file_manager.h"
+#include "scenario/page/novel_save.h"
 #include "ui/dialogs/common_dialog.h"
 
 namespace Zeph {
@@ -37,17 +38,28 @@ void PlainPage::Announce(App& app) {
        [pages, &app](const std::string& name) { return app.templates.Make("System/PlainPage", pages->at(name)); }});
 }
 
-void PlainPage::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w.Set(page, "page").Set(title, "title").Set(next, "next");
+PlainPage& PlainPage::AddTo(Node& root) {
+  auto& page = root.Add<PlainPage>();
+  page.option.visibleTitle = page.option.visiblePrevBtn = true;
+  return page;
 }
 
+void PlainPage::Wire(Wires& w) { w.Set(next, "next"); }
+
 void PlainPage::OnStart() {
-  if (!next.empty()) return StartNextScene(next);
+  if (!next.empty()) return NovelSave::Instance().IsSaveData() ? void() : StartNextScene(next);
   GameManager::Instance()->ReloadHeader();
   StartRoutine(StartSound());
-  // Opened on its own, it has nothing behind it but the way home.
-  if (GetPrevPageName().empty() && page != home) onPrevClick = [this] { StartPrevSceneBySelect(home); };
+}
+
+/// Whoever was in the middle of a story may go on with it.
+void PlainPage::OnFadeComplete() {
+  if (next.empty() || !NovelSave::Instance().IsSaveData()) return;
+  const auto goOn = [page = Ref<PlainPage>(this)](const Novel::NovelShareData& story) {
+    story->nextScene = page->pageName;
+    page->StartNextScene("Novel", story);
+  };
+  NovelSave::Instance().ShowDialog(goOn, [page = Ref<PlainPage>(this)] { page->StartNextScene(page->next); });
 }
 
 /// What the start-up pages and the home page will do.
@@ -56,11 +68,11 @@ Routine PlainPage::StartSound() {
   SoundManager& sound = SoundManager::Instance();
   sound.InitAudioVolume();
   for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
-  if (page == home) sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
+  if (pageName == home) sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
 }
 
 void PlainPage::OnClickBackKey() {
-  page == home ? CommonDialog::AppEndOnClickBackKey() : BaseContentPage::OnClickBackKey();
+  pageName == home ? CommonDialog::AppEndOnClickBackKey() : BaseContentPage::OnClickBackKey();
 }
 
 }  // namespace Zeph

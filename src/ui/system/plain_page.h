@@ -15,20 +15,19 @@ class PlainPage : public BaseContentPage {
  public:
   /// Makes them known as scenes.
   static void Announce(App& app);
+  /// For a scene that holds no page: one that leads back.
+  static PlainPage& AddTo(Node& root);
 
   void Wire(Wires& w) override;
 
  protected:
-  std::string GetPageName() const override { return page; }
-  std::string GetPageTitle() const override { return title; }
   void OnStart() override;
+  void OnFadeComplete() override;
   void OnClickBackKey() override;
 
  private:
   Routine StartSound();
 
-  std::string page;
-  std::string title;
   /// Where a page leads on to that nobody can use yet.
   std::string next;
 };

@@ -21,9 +21,8 @@ SystemScene::~SystemScene() = default;
 
 void SystemScene::Wire(Wires& w) { w(uiCamera, "uiCamera"); }
 
-void SystemScene::PreLoad(const std::string& preloadScene, std::any args) {
+void SystemScene::PreLoad(const std::string& preloadScene) {
   preLoadScene = preloadScene;
-  preLoadArgs = std::move(args);
   App::Get().scenes.Load("System", LoadMode::Single);
 }
 
@@ -38,8 +37,7 @@ void SystemScene::OnServiceInited(ContentSceneService* inited) {
   service = inited;
   commonCamera = uiCamera;
   const std::string page = std::exchange(preLoadScene, {});
-  const std::any args = std::exchange(preLoadArgs, {});
-  if (!page.empty()) service->LoadContent(page, args);
+  if (!page.empty()) service->LoadContent(page, OwnArgs{});
 }
 
 void SystemScene::OnLoadContent(const std::string& sceneName, std::any args) {

@@ -21,7 +21,7 @@ class SystemScene : public Component, public IContentServiceHandler {
   static Camera* CommonCamera() { return commonCamera.Get(); }
   static bool IsStartSystem() { return running && running->service; }
   /// For a page that is asked for before the system scene exists: loads that scene, which then loads the page.
-  static void PreLoad(const std::string& preloadScene, std::any args);
+  static void PreLoad(const std::string& preloadScene);
 
   /// Replaces whatever is shown by one page.
   void OnLoadContent(const std::string& sceneName, std::any args);
@@ -43,7 +43,6 @@ class SystemScene : public Component, public IContentServiceHandler {
   static inline Ref<SystemScene> running;
   static inline Ref<Camera> commonCamera;
   static inline std::string preLoadScene;
-  static inline std::any preLoadArgs;
 };
 
 }  // namespace Zeph::System

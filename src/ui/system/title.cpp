@@ -28,7 +28,7 @@ void Title::Awake() {
   titleBoardSpriteName = imgTitleBoard->GetSprite() ? imgTitleBoard->GetSprite()->name : "";
   titleVisible.Subscribe(*this, [this](bool shown) { ShowBoard(shown); });
   btnVisible.Subscribe(*this, [this](bool shown) { btn->node->SetActive(shown); });
-  UIClickExtension::OnBindClickAsObservable(*btn).Subscribe(*this, [this] {
+  OnTap(*btn, *this, [this] {
     if (handler) handler->OnClickPrev();
     SoundManager::Instance().PlayTabSe();
   });

@@ -17,7 +17,8 @@ namespace Zeph {
 namespace {
 
 const Kind<Fade> kind("Fade");
-constexpr float frontDepth = 0;
+/// That of the pages: there its sorting layer lays it over them, and under whatever waits or asks.
+constexpr float frontDepth = -1;
 constexpr float backDepth = -2;
 
 }  // namespace
@@ -43,6 +44,7 @@ Fade* Fade::Create(Node* parent) {
 
 void Fade::Init() {
   fade = node->Get<IFade>();
+  if (!fadeCamera->cameraDepth) fadeCamera->SetCameraDepth(frontDepth);  // never the camera of a story's stage
   fade->SetRange(cutoutRange);
 }
 

@@ -21,8 +21,6 @@ class FadeCanvasController : public BaseContentPage {
   void BackToTitle(const std::string& errMsg);
 
  protected:
-  std::string GetPageName() const override { return "Fade"; }
-  std::string GetPageTitle() const override { return {}; }
   void OnStart() override;
   void OnClickBackKey() override {}
 };

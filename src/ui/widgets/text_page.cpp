@@ -9,6 +9,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "ui/widgets/scroll_paper.h"
 
 namespace Zeph {
 namespace {
@@ -30,6 +31,7 @@ void TextPage::Show(const std::string& text) {
     at = end + 2;
   }
   window->SetOffset({});
+  if (auto* sheet = node->Get<ScrollPaper>()) sheet->Fit();
 }
 
 void TextPage::Add(const std::string& block) {

@@ -83,6 +83,22 @@ TEST_F(SoundManagerTest, MusicIsStartedAnewOnlyAfterAStop) {
   EXPECT_TRUE(audio.sourceBgm->IsPlaying()) << "music goes round";
 }
 
+/// The sheets of a story come and go; what went round with one can be asked for again.
+TEST_F(SoundManagerTest, WhatGoesRoundComesBackWithItsSheet) {
+  sound.PlayBgm("one", true);
+  sound.PlaySe("two", true);
+  Run(0.5);
+  sound.RemoveTempSoundPack();
+  Run(0.5);
+  EXPECT_FALSE(audio.sourceBgm->IsPlaying() || audio.sourceLoopSe->IsPlaying());
+  ASSERT_TRUE(sound.LoadCueSheetTemp("test", SoundType::se));
+  sound.PlayBgm("one", true);
+  sound.PlaySe("two", true);
+  Run(10);
+  EXPECT_TRUE(audio.sourceBgm->IsPlaying());
+  EXPECT_TRUE(audio.sourceLoopSe->IsPlaying());
+}
+
 TEST_F(SoundManagerTest, TheCommonSoundIsSilent) {
   sound.PlaySe("se_common_001");
   sound.PlaySe("se_common_001", true);

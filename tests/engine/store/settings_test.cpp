@@ -30,15 +30,16 @@ TEST(SettingsTest, KeepsFourKindsAndOldOnesWhenAWriteFails) {
   EXPECT_FALSE(again.Has("never saved"));
 }
 
-TEST(SettingsTest, ADamagedFileStartsEmptyAndSaysSo) {
+TEST(SettingsTest, WhatCannotBeReadStartsEmptyAndSaysSo) {
   const TemporaryFolder folder;
   const auto file = folder.path / "settings.json";
   std::ofstream(file) << "{\"a\": [\"int\", 1";
   int lines = 0;
   const auto before = SetLogSink([&](LogLevel, std::string_view) { ++lines; });
-  Settings settings(file);
-  EXPECT_FALSE(settings.Has("a"));
+  EXPECT_FALSE(Settings(file).Has("a"));
   EXPECT_EQ(lines, 1);
+  EXPECT_FALSE(Settings(folder.path).Has("a"));
+  EXPECT_EQ(lines, 2);
   SetLogSink(before);
 }
 

@@ -90,6 +90,36 @@ TEST_F(UtilFileTest, AWaitingPageThatGoesHearsNothingAndTheOthersDo) {
   EXPECT_EQ(shown[0], shown[1]) << "two loads of one thing";
 }
 
+TEST_F(UtilFileTest, APictureAskedForAgainIsThereUntilThePageEnds) {
+  package.Put("image/a.png", FileType::IMAGE, SmallPackage::Png(), true);
+  std::vector<SpriteRef> shown;
+  const auto show = [&](SpriteRef sprite) { shown.push_back(std::move(sprite)); };
+  const auto ask = [&] { Start(files.LoadCacheSpriteFileAndroid("image/a.png", show, true)); };
+  ask();
+  Run(1);
+  ask();
+  ASSERT_EQ(shown.size(), 2u) << "it was to come at once";
+  ASSERT_TRUE(shown[0]);
+  EXPECT_EQ(shown[0], shown[1]);
+  const std::weak_ptr<Texture> texture = shown[0]->texture;
+  shown.clear();
+  EXPECT_FALSE(texture.expired());
+  UtilFile::DeleteSpriteDictionary();
+  EXPECT_TRUE(texture.expired());
+}
+
+TEST_F(UtilFileTest, WhoUnloadsABundleEmptiesOnlyHisOwn) {
+  package.Put("asset_bundle/a", FileType::ASSET_BUNDLE, pack::Archive({{"a", "lamp"}}), false);
+  std::vector<std::string> read;
+  const auto takeAndUnload = [&](const std::shared_ptr<AssetBundle>& bundle) {
+    read.push_back(bundle->LoadBytes("a"));
+    bundle->Unload();
+  };
+  for (int i = 0; i < 2; ++i) Start(files.LoadAssetBundleAndroid("asset_bundle/a", takeAndUnload));
+  Run(1);
+  EXPECT_EQ(read, (std::vector<std::string>{"lamp", "lamp"}));
+}
+
 TEST_F(UtilFileTest, PicturesOfABundleStayUntilThePageEnds) {
   const std::string folder = "asset_bundle/android/chara/00000010_chara";
   package.Put(folder, FileType::ASSET_BUNDLE, pack::Archive({{"chara_s.png", SmallPackage::Png()}}), false);
@@ -151,6 +181,26 @@ TEST(JsonShapingTest, OnlyWhatStandsBehindTheJsonGoes) {
       {"", ""},
   };
   for (const auto& [text, shaped] : cases) EXPECT_EQ(UtilFile::JsonShaping(text), shaped);
+}
+
+/// Every bit once: the asset is as it was, or there is none. What claims gigabytes gets nothing.
+TEST_F(UtilFileTest, ADamagedArchiveGivesNothingWrong) {
+  const std::string whole = pack::Archive({{"a", "light the lamp"}});
+  const auto read = [](const std::string& archive) {
+    const auto bundle = AssetBundle::LoadFromMemory(archive);
+    return bundle ? bundle->Read("a") : std::nullopt;
+  };
+  ASSERT_EQ(read(whole), "light the lamp");
+  for (size_t bit = 0; bit < whole.size() * 8; ++bit) {
+    std::string damaged = whole;
+    damaged[bit / 8] = static_cast<char>(damaged[bit / 8] ^ 1 << bit % 8);
+    EXPECT_EQ(read(damaged).value_or("light the lamp"), "light the lamp") << "bit " << bit;
+  }
+  std::string boasting = whole;
+  const size_t record = whole.find("PK\1\2");
+  boasting.replace(record + 24, 4, "\xf0\xff\xff\x7f");
+  EXPECT_EQ(read(boasting), std::nullopt);
+  TakeLog();
 }
 
 TEST(AssetBundleCacheTest, AFullCacheForgetsWhatWasLeastAskedFor) {

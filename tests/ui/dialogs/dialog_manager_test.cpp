@@ -250,6 +250,24 @@ TEST_F(DialogManagerTest, TouchesEndAtTheDimmingUntilTheLightIsBack) {
   EXPECT_TRUE(isPageReached());
 }
 
+/// A page may have the dialogs' layer catch touches until a guide has told its part.
+TEST_F(DialogManagerTest, AGuidesEndAndTheEndOfAllFreeTheScreen) {
+  const auto isPageReached = [&] { return app.input.Hit({0, 500}) == nullptr; };
+  Dialogs().GetCanvasGroup()->blocksTouch = true;
+  Frames(1);
+  EXPECT_FALSE(isPageReached());
+  Dialogs().Appear(Dialogs().CreateBasicDialog("案内", ""), true);
+  Run(1);
+  Dialogs().Dismiss(true, true, {});
+  Run(1);
+  EXPECT_TRUE(isPageReached());
+
+  Dialogs().GetCanvasGroup()->blocksTouch = true;
+  Dialogs().DismissAll();
+  Run(0.4);
+  EXPECT_TRUE(isPageReached());
+}
+
 // ---------------------------------------------------------------- times
 
 TEST_F(DialogManagerTest, WaitsTakeTheirTimeAlsoWithNothingOpen) {

@@ -108,6 +108,19 @@ TEST_F(DialogsTest, SomeLeaveItToTheirActionToClose) {
   EXPECT_TRUE(Dialogs().Current());
 }
 
+TEST_F(DialogsTest, TooWeakForAStoryEndsAllDialogs) {
+  CommonDialog::OkOnly("", "下の一枚");
+  Run(0.4);
+  bool isTold = false;
+  CommonDialog::QuestMaxStaminaOverModal([&] { isTold = true; });
+  Run(0.6);
+  EXPECT_EQ(Current().node->Size(), (Vec2{600, 360}));
+  Tap(*Current().ButtonList[1]->node);
+  EXPECT_TRUE(isTold);
+  Run(0.5);
+  EXPECT_FALSE(Dialogs().IsShow());
+}
+
 TEST_F(DialogsTest, OnlyALargeDownloadAsks) {
   EXPECT_FALSE(CommonDialog::DownloadAlert(1, 102'400'000, {}, {}));
   EXPECT_FALSE(Dialogs().Current());

@@ -69,6 +69,24 @@ TEST_F(ModalsTest, AHandsOnStepEndsWhenItIsDone) {
   EXPECT_FALSE(Dialogs().IsShow());
 }
 
+/// Also one that is only on its way: what it would tell is gone with the page.
+TEST_F(ModalsTest, AHandsOnStepEndsWithItsPage) {
+  for (const double after : {0.0, 0.1, 0.5}) {
+    const Ref page(app.scenes.Active().Root().AddChild("Page"));
+    bool isTold = false;
+    UserPlayModalController::CreateModalController("devtools/HandsOn", page.Get(), [&](bool) { isTold = true; });
+    Run(after);
+    const Vec2 button = Dialogs().Current()->node->FindBelow("button")->WorldBounds().Middle();
+    page->Destroy();
+    Frames(1);
+    app.input.PointerDown(0, button);
+    app.input.PointerUp(0, button);
+    Run(0.5);
+    EXPECT_FALSE(isTold) << after;
+    EXPECT_FALSE(Dialogs().IsShow()) << after;
+  }
+}
+
 TEST_F(ModalsTest, AnEffectClosesBeforeItsCallback) {
   bool isClosing = false;
   CommonDialog::CreateEffectModal("題", "文", app.sprites.Find("seal"), [&] { isClosing = !Dialogs().Current(); });
@@ -83,6 +101,7 @@ TEST_F(ModalsTest, TheLegalNoticeIsAPageOfOurOwn) {
   auto& modal = Current<WebViewModalController>();
   EXPECT_EQ(modal.txtTitle->Text(), "特定商取引法/\n資金決済法に基づく表示");
   EXPECT_EQ(modal.trWebViewSize->GetFirstBelow<Label>()->Text(), "販売しているもの");
+  EXPECT_LT(modal.node->Size().y, 900);  // as long as its text
   modal.Initialize("https://any.example/faq", "二度目");
   EXPECT_NE(modal.txtTitle->Text(), "二度目");
   Tap(*modal.webViewCloseButton->node);

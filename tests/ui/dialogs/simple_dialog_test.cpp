@@ -4,6 +4,8 @@
 #include "engine/widgets/label.h"
 #include "tests/ui/dialogs/dialog_fixture.h"
 #include "ui/dialogs/button_row.h"
+#include "ui/dialogs/web_view_modal_controller.h"
+#include "ui/input/ui_click_snatcher.h"
 
 using namespace Zeph;
 
@@ -74,6 +76,30 @@ TEST_F(SimpleDialogTest, TheRowStandsHigherForThreeButtonsAndForTheLink) {
             (std::vector<float>{128, 80, 185, 90}));
   EXPECT_EQ(measures(*Make("PNQ")), (std::vector<float>{128, 65, 185, 150}));
   EXPECT_EQ(dialog->SetSize(DialogSize::M)->node->Size(), (Vec2{583.2f, 568.8f}));
+}
+
+TEST_F(SimpleDialogTest, TheLinkShowsTheLegalNoticeAboveIt) {
+  SimpleDialog* dialog = Make("PN")->SetSpecificCommercialTransactionButton();
+  Dialogs().Show(dialog);
+  Run(0.4);
+  Tap(*dialog->btnSpecificCommercialTransaction->node);
+  Run(0.6);
+  EXPECT_TRUE(dynamic_cast<WebViewModalController*>(Dialogs().Current()));
+  PressBack();
+  Run(1);
+  EXPECT_EQ(Dialogs().Current(), dialog);
+}
+
+TEST_F(SimpleDialogTest, ANoSoundsUnlikeAYes) {
+  for (const auto& [button, cue] : {std::pair("P", "se_system_tap_decide"), {"N", "se_system_tap_cansel"}}) {
+    SimpleDialog* dialog = Make(button);
+    Dialogs().Show(dialog);
+    Run(0.4);
+    Tap(*dialog->ButtonList[1]->node);
+    EXPECT_EQ(dialog->ButtonList[1]->node->Get<UIClickSnatcher>()->se, cue);
+    Dialogs().DismissAll();
+    Run(1);
+  }
 }
 
 TEST_F(SimpleDialogTest, TakesOneTapUntilItIsWoken) {

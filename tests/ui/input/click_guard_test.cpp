@@ -19,7 +19,7 @@ class ClickGuardTest : public TouchedApp {
  protected:
   ClickGuardTest() : TouchedApp(WithPackage()) {
     StartGame(app, "Home");  // with its sounds
-    Run(1);
+    Run(3);
     above = &TouchedApp::Put({0, 0}, {640, 1136});
     above->Add<Layer>().Set("Guides", 1);
     app.sound.began.Subscribe(ears, [this](const std::string& cue) {

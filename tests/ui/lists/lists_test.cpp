@@ -4,51 +4,34 @@
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/toggle.h"
 #include "tests/support/running_app.h"
 #include "tests/support/shipped_package.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/lists/page_indicator.h"
+#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
-#include "ui/lists/scroll_list_controller.h"
-#include "ui/lists/scroll_list_controller_ex.h"
-#include "ui/lists/scroll_list_product.h"
-#include "ui/lists/scroll_list_snap_controller.h"
 
 using namespace Zeph;
 
 namespace {
 
-struct Word : CellDataEx {
-  explicit Word(std::string given) : text(std::move(given)) {}
+struct Word {
   std::string text;
+  int number = 0;
 };
-struct OtherRow : CellDataEx {};
 
-/// Writes down what it draws, and what is tapped.
-struct WordView : BaseQuestListProduct<Word> {
-  void UpdateUI(Word* row) override {
-    node->name = row ? row->text : "none";
-    drawn += node->name + " ";
-  }
-  void OnClick(Word& row) override { tapped += row.text; }
-  static inline std::string drawn, tapped;
-};
-const Kind<WordView> wordKind("WordView");
-
-struct PlainWord : ScrollListProduct {
-  void SetData(CellData& row) override { node->name = row.ConvertTo<Word>()->text; }
-};
-const Kind<PlainWord> plainKind("PlainWord");
-
-std::vector<std::shared_ptr<Word>> Words(std::initializer_list<const char*> texts) {
-  std::vector<std::shared_ptr<Word>> rows;
-  for (const char* text : texts) rows.push_back(std::make_shared<Word>(text));
-  return rows;
+std::vector<Word> Words(int count) {
+  std::vector<Word> words;
+  for (int i = 0; i < count; ++i) words.push_back({std::to_string(i), i});
+  return words;
 }
 
-/// The game's package, with two more layouts.
+void Write(ListRow& row, const Word& word) { row.node->name = word.text; }
+
+/// The game's package, with rows of two kinds.
 struct PackageWithRows {
   PackageWithRows() {
     namespace fs = std::filesystem;
@@ -58,8 +41,9 @@ struct PackageWithRows {
     }
     fs::create_directory(folder.path / "layouts");
     fs::copy(fs::path(ShippedPackage()) / "layouts/lists", folder.path / "layouts/lists");
-    std::ofstream(folder.path / "layouts/WordView.xml") << "<button size=\"500 80\" is=\"WordView\"/>";
-    std::ofstream(folder.path / "layouts/PlainWord.xml") << "<node size=\"500 80\" is=\"PlainWord\"/>";
+    std::ofstream(folder.path / "layouts/Word.xml")
+        << "<button size=\"500 80\"><button name=\"buy\" at=\"right 0 0\" size=\"100 80\"/></button>";
+    std::ofstream(folder.path / "layouts/Flat.xml") << "<node at=\"top 0 0\"/>";
   }
   App::Setup Setup() const {
     App::Setup setup;
@@ -71,84 +55,102 @@ struct PackageWithRows {
 
 class ListsTest : protected PackageWithRows, public RunningApp {
  protected:
-  ListsTest() : RunningApp(PackageWithRows::Setup()) {
-    WordView::drawn.clear();
-    WordView::tapped.clear();
-  }
+  ListsTest() : RunningApp(PackageWithRows::Setup()) {}
 
-  /// A list over the upper half of the screen, with a controller beside it.
-  template <class Controller>
-  Controller& MakeList(const std::string& cell) {
+  /// Over the upper half of the screen.
+  RecordList& MakeList(const std::string& row = "Word") {
     Node& node = root.AddChild("List");
     node.SetPlacement({{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0}, {}, {640, 500}});
-    auto& list = node.Add<RecyclingList>();
-    node.SetActive(false);
-    auto& controller = node.Add<Controller>();
-    controller.scroller = list;
-    controller.cell = cell;
-    node.SetActive(true);
-    return controller;
+    auto& scroller = node.Add<RecyclingList>();
+    auto& list = node.Add<RecordList>();
+    list.scroller = scroller;
+    list.row = row;
+    return list;
   }
-  static std::string Shown(const Component& controller) {
+  static std::string Shown(const Component& list) {
     std::string shown;
-    for (const CellView* view : controller.node->GetBelow<CellView>()) shown += view->node->name;
+    for (const CellView* view : list.node->GetBelow<CellView>()) shown += view->node->name;
     return shown;
+  }
+  void Tap(const Node& node) {
+    const Vec2 middle = node.WorldBounds().Middle();
+    app.input.PointerDown(0, middle);
+    app.input.PointerUp(0, middle);
+    Run(0.5);
   }
 
   Node& root = app.scenes.Active().Root();
 };
 
-TEST_F(ListsTest, OneControllerReplacesAndTheOtherAppends) {
-  auto& basic = MakeList<ScrollListController>("PlainWord");
-  basic.cellSize = 80;
-  basic.SetDataList(Words({"い", "ろ"}));
-  basic.SetDataList(Words({"は"}));
-  EXPECT_EQ(Shown(basic), "は");
-  basic.SetDataList(Words({}));
-  EXPECT_EQ(Shown(basic), "");
-
-  auto& extended = MakeList<ScrollListControllerEx>("WordView");
-  extended.SetDataList(Words({"い", "ろ"}));
-  extended.SetDataList(Words({"は"}));
-  EXPECT_EQ(Shown(extended), "いろは");
-  extended.ReplaceDataList(Words({"に", "ほ"}));
-  EXPECT_EQ(Shown(extended), "にほ");
+TEST_F(ListsTest, ItShowsTheRecordsThatItWasGivenLast) {
+  auto& list = MakeList();
+  list.Show(std::vector<Word>{{"い"}, {"ろ"}}, Write);
+  list.Show(std::vector<Word>{{"は"}}, Write);
+  EXPECT_EQ(Shown(list), "は");
+  list.Show(std::vector<Word>{}, Write);
+  EXPECT_EQ(Shown(list), "");
 }
 
-TEST_F(ListsTest, TypedRowsAreDrawnWhenTheRowIsAnother) {
-  auto& list = MakeList<ScrollListControllerEx>("WordView");
-  auto rows = Words({"い", "ろ"});
-  list.SetDataList(rows);
-  WordView::drawn.clear();
-  list.ReplaceDataList(rows);
-  EXPECT_EQ(WordView::drawn, "");
-  rows[1] = std::make_shared<Word>("ろ");
-  list.ReplaceDataList(rows);
-  EXPECT_EQ(WordView::drawn, "ろ ");
-  list.ReplaceDataList(std::vector{std::make_shared<OtherRow>()});
-  EXPECT_EQ(Shown(list), "none");
-}
-
-TEST_F(ListsTest, ATapMeansTheRowThatIsShown) {
-  auto& list = MakeList<ScrollListControllerEx>("WordView");
-  list.SetDataList(Words({"い"}));
-  list.ReplaceDataList(Words({"ろ"}));
-  const Vec2 row = list.node->GetBelow<CellView>()[0]->node->WorldBounds().Middle();
-  app.input.PointerDown(0, row);
-  app.input.PointerUp(0, row);
+TEST_F(ListsTest, OtherRecordsBeginAtTheTopAndARefreshedListStaysWhereItStands) {
+  auto& list = MakeList();
+  list.Show(Words(50), Write);
+  list.scroller->SetOffset({0, 1600});
   app.Frame(0.1);
-  EXPECT_EQ(WordView::tapped, "ろ");
+  const std::string before = Shown(list);
+  list.Refresh(Words(49), Write);
+  EXPECT_EQ(Shown(list), before);
+  list.Refresh(Words(3), Write);
+  EXPECT_EQ(Shown(list), "012");
+  list.Refresh(Words(50), Write);
+  list.scroller->SetOffset({0, 1600});
+  list.Show(Words(50), Write);
+  EXPECT_EQ(list.scroller->Offset().y, 0);
+}
+
+TEST_F(ListsTest, ATapTellsTheRecordThatIsShown) {
+  auto& list = MakeList();
+  std::string told;
+  const auto show = [&](const std::string& text) {
+    list.Show(std::vector<Word>{{text}}, Write)
+        .OnTap(list, [&](const Word& word) { told += word.text; })
+        .OnTap("buy", list, [&](const Word& word) { told += "buy " + word.text; });
+  };
+  show("い");
+  show("ろ");  // on the same row
+  const Node& row = *list.node->GetBelow<ListRow>()[0]->node;
+  Tap(row);
+  EXPECT_EQ(std::exchange(told, {}), "ろ");
+  Tap(*row.FindBelow("buy"));
+  EXPECT_EQ(std::exchange(told, {}), "buy ろ");
+
+  // A tap may fill the list anew.
+  list.Show(std::vector<Word>{{"は"}}, Write).OnTap(list, [&](const Word& word) {
+    list.Show(std::vector<Word>{}, Write);
+    told = word.text;
+  });
+  Tap(row);
+  EXPECT_EQ(told, "は");
+  EXPECT_EQ(Shown(list), "");
 }
 
 TEST_F(ListsTest, AListFilledUnseenIsThereWhenItIsShown) {
-  root.AddChild("Tab");
-  auto& basic = MakeList<ScrollListController>("PlainWord");
-  basic.node->SetParent(root.Find("Tab"));
-  root.Find("Tab")->SetActive(false);
-  basic.cellSize = 80;
-  basic.SetDataList(Words({"い", "ろ"}));
-  root.Find("Tab")->SetActive(true);
-  EXPECT_EQ(Shown(basic), "いろ");
+  Node& tab = root.AddChild("Tab");
+  auto& list = MakeList();
+  list.node->SetParent(&tab);
+  tab.SetActive(false);
+  std::string told;
+  list.Show(std::vector<Word>{{"い"}, {"ろ"}}, Write).OnTap(list, [&](const Word& word) { told = word.text; });
+  tab.SetActive(true);
+  EXPECT_EQ(Shown(list), "いろ");
+  Tap(*list.node->GetBelow<ListRow>()[1]->node);
+  EXPECT_EQ(told, "ろ");
+}
+
+TEST_F(ListsTest, ARowWithoutAHeightSaysSo) {
+  auto& list = MakeList("Flat");
+  list.Show(Words(500), Write);
+  EXPECT_LT(list.node->GetBelow<ListRow>().size(), 20u);
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{"The row \"Flat\" has no height"});
 }
 
 TEST_F(ListsTest, ALatePictureForAFormerRowIsDropped) {
@@ -184,23 +186,6 @@ TEST_F(ListsTest, ALatePictureForAFormerRowIsDropped) {
   app.Frame(0.1);
   picture.node->SetActive(true);
   EXPECT_EQ(shown(), "rule");
-}
-
-TEST_F(ListsTest, ASnappingListNamesItsRowsAndTellsTheChosenOne) {
-  auto& list = MakeList<ScrollListSnapController<Word>>("WordView");
-  list.scroller->isSnapping = true;
-  std::vector<std::shared_ptr<Word>> rows;
-  for (int i = 0; i < 50; ++i) rows.push_back(std::make_shared<Word>(std::to_string(i)));
-  list.Reload(&rows);
-  std::string told;
-  list.OnChangeDataAsObservable().Subscribe(list, [&](const std::shared_ptr<Word>& row) { told += row->text; });
-  list.Jump(-1);
-  list.Jump(50);
-  list.Jump(42);
-  Run(1.5);
-  EXPECT_EQ(told, "42");
-  EXPECT_EQ(list.CurrentData(), rows[42].get());
-  EXPECT_TRUE(list.scroller->Content()->FindBelow("Cell00042"));
 }
 
 TEST_F(ListsTest, OfTheDotsOneIsOn) {

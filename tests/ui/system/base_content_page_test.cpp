@@ -2,9 +2,12 @@
 
 #include "core/game_manager.h"
 #include "engine/scene/input.h"
+#include "engine/widgets/image.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/system/fade.h"
+#include "ui/system/footer.h"
+#include "ui/system/title.h"
 
 using namespace Zeph;
 
@@ -73,11 +76,87 @@ TEST_F(PageTest, AManualPageStaysCoveredUntilItAsks) {
   EXPECT_FALSE(Page("B")->IsFade());
 }
 
-TEST_F(PageTest, AFailingHookStillLetsThePageAppear) {
-  TestPage::onStart["A"] = [](TestPage&) { throw std::runtime_error("wet paper"); };
+/// Fails in one of its hooks, as one does whose layout lacks a node.
+struct FaultyPage : BaseContentPage {
+  FaultyPage() {
+    option.visibleFooter = option.visibleTitle = true;
+    option.isManualFade = fault == "OnStart";
+  }
+  static void Reach(const std::string& hook) {
+    if (hook == fault) Ref<Node>()->SetActive(true);
+  }
+  std::string GetPageTitle() const override { return Reach("GetPageTitle"), "題"; }
+  std::string GetBGName() const override { return Reach("GetBGName"), ""; }
+  void OnReceiveArgs(std::any) override { Reach("OnReceiveArgs"); }
+  void OnReceiveCamera(Camera*) override { Reach("OnReceiveCamera"); }
+  void OnAwake() override {
+    bgImage = node->AddChild().Add<RawImage>();
+    Reach("OnAwake");
+  }
+  void OnFastStart() override { Reach("OnFastStart"); }
+  void OnLoadComplete() override { Reach("OnLoadComplete"); }
+  void OnStart() override { Reach("OnStart"); }
+  void OnFadeStart() override { Reach("OnFadeStart"); }
+  void OnFadeComplete() override { Reach("OnFadeComplete"); }
+  void DestroyPage() override { Reach("DestroyPage"); }
+  static inline std::string fault;
+};
+
+TEST_F(PageTest, WhateverFailsThePageComesInItsFrameAndOneCanLeaveIt) {
+  app.scenes.AddMaker({[](const std::string& name) { return name == "Faulty"; },
+                       [](const std::string& name) {
+                         auto top = std::make_unique<Node>(name);
+                         top->Add<FaultyPage>();
+                         return top;
+                       }});
   Open("A");
-  EXPECT_EQ(app.scenes.FindFirst<System::Fade>(true)->FadeAlpha(), 0);
-  EXPECT_EQ(TakeLog().size(), 1u);
+  for (const char* hook :
+       {"GetPageTitle", "GetBGName", "OnReceiveArgs", "OnReceiveCamera", "OnAwake", "OnFastStart", "OnLoadComplete",
+        "OnStart", "OnFadeStart", "OnFadeComplete", "DestroyPage"}) {
+    SCOPED_TRACE(hook);
+    FaultyPage::fault = hook;
+    Page("A")->StartNextScene("Faulty");
+    Run(1.5);
+    EXPECT_EQ(app.scenes.FindFirst<System::Fade>(true)->FadeAlpha(), 0);
+    EXPECT_TRUE(app.scenes.FindFirst<System::Footer>(true)->visible.Get());
+    EXPECT_TRUE(app.scenes.FindFirst<System::Title>(true)->titleVisible.Get());
+    app.input.BackKey();
+    Run(1);
+    ASSERT_EQ(Loaded(), "A");
+    EXPECT_EQ(TakeLog().size(), 1u);
+  }
+}
+
+TEST_F(PageTest, UnderTheWaitingOverlayNoPageHearsTheBackKey) {
+  Open("A");
+  Page("A")->AddSubPage("B");
+  Run(1);
+  std::string heard;
+  for (const char* name : {"A", "B"}) Page(name)->onPrevClick = [&heard, name] { heard += name; };
+  GameManager::Instance()->StartLoading();
+  Run(0.5);
+  app.input.BackKey();
+  Frames(1);
+  EXPECT_EQ(heard, "");
+  GameManager::Instance()->EndLoading();
+  Run(0.5);
+  app.input.BackKey();
+  Frames(1);
+  EXPECT_EQ(heard, "AB");
+}
+
+TEST_F(PageTest, ArgumentsOfAnotherKindAreToldInTheLog) {
+  Open("A");
+  Page("A")->StartNextScene("B", 5);
+  Run(1);
+  EXPECT_EQ(Page("B")->GetArgs<int>(), 5);
+  EXPECT_FALSE(Page("B")->FindArgs<uint64_t>());
+  EXPECT_TRUE(TakeLog().empty());
+  EXPECT_EQ(Page("B")->GetArgs<uint64_t>(), 0u);
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{"B wants a unsigned long, and was given a int"});
+  Page("B")->StartNextScene("C");
+  Run(1);
+  EXPECT_EQ(Page("C")->GetArgs<int>(), 0);
 }
 
 TEST_F(PageTest, DataOutlivesThePageUnderItsName) {

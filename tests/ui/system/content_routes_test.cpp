@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "core/game_manager.h"
+#include "engine/scene/input.h"
 #include "tests/support/running_game.h"
 #include "ui/system/chrome_adapter.h"
 #include "ui/system/fade.h"
@@ -62,7 +63,6 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
       {">B,>C,>A,>C,>D,<C", "CACBA", "C", "from D"},
       {">B >C", "BA", "B", "from A"},
       {">B....>C", "BA", "B", "from A"},
-      {"<", "A", "A", ""},            // nothing behind it: nothing happens
       {">B,<E", "E", "E", "from B"},  // not on the way: a new way
       {">B,=C", "C", "C", "tab"},
       {"+E,+E,>B", "BA", "EB", "from A"},  // a sub page stays when one goes on
@@ -97,6 +97,29 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
   }
 }
 
+TEST_F(RoutesTest, WithNothingBehindItAPageLeadsHome) {
+  Open("A");
+  for (int step = 0; step < 2; ++step) {
+    Page(Loaded())->StartPrevScene();
+    Run(1);
+    EXPECT_EQ(Chain(), "Home");
+    EXPECT_EQ(Loaded(), "Home");
+  }
+}
+
+TEST_F(RoutesTest, ASceneWithoutAPageLeadsBackAllTheSame) {
+  app.scenes.AddMaker({[](const std::string& name) { return name == "Bare"; },
+                       [](const std::string& name) { return std::make_unique<engine::Node>(name); }});
+  Open("A");
+  Page("A")->StartNextScene("Bare");
+  Run(1);
+  EXPECT_EQ(TakeLog().size(), 1u);
+  EXPECT_EQ(Cover(), 0);
+  app.input.BackKey();
+  Run(1);
+  EXPECT_EQ(Loaded(), "A");
+}
+
 TEST_F(RoutesTest, AnUnknownPageIsRefusedBeforeAnythingFades) {
   Open("A");
   Page("A")->StartNextScene("Nowhere");
@@ -124,6 +147,7 @@ TEST_F(RoutesTest, TheCoverTakesTwoTenthsFromWhereverItStands) {
   Open("A");
   auto* fade = app.scenes.FindFirst<System::Fade>(true);
   std::string ended;
+  Frames(1, 0.01);
   fade->SceneFade([&] { ended += "out "; });
   Run(0.1, 0.01);
   EXPECT_NEAR(Cover(), 0.5, 0.06);

@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/scene/template.h"
 #include "engine/store/package.h"
 #include "tests/support/running_game.h"
 
@@ -15,6 +16,7 @@ TEST_F(RunningGame, EveryUnfurnishedPageOpensAndLeadsBack) {
   for (const auto& xml : pages.document_element().children("page")) {
     const std::string name = xml.attribute("page").value();
     SCOPED_TRACE(name);
+    EXPECT_FALSE(app.templates.Has("Scenes/" + name)) << "is furnished: its line in pages.xml can go";
     Page("A")->StartNextScene(name);
     Run(2);
     const std::string next = xml.attribute("next").as_string(name.c_str());

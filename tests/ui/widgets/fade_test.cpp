@@ -50,7 +50,7 @@ TEST_F(MaskFade, TakesTheFirstMaskForAnyOther) {
     fade.FadeInRestore("no colour", "aside", type);
     EXPECT_EQ(fade.fadeImage->maskTexture, fade.texture[0]) << type;
     EXPECT_EQ(fade.fadeImage->GetColor(), engine::Black);
-    EXPECT_EQ(fade.fadeCamera->cameraDepth, 0);
+    EXPECT_EQ(fade.fadeCamera->cameraDepth, -1);
   }
 }
 

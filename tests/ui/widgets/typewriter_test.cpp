@@ -15,41 +15,49 @@ class Typewriter : public WidgetTest {
     typewriter->textComponent = label;
   }
 
-  /// What stands there, one character's time after the other, until the end.
-  std::vector<std::string> Write(const std::string& message) {
-    bool isEnded = false;
-    typewriter->Activate(message, 0.05f, [&] { isEnded = true; });
-    std::vector<std::string> seen;
-    for (int step = 0; step < 20 && !isEnded; ++step) {
-      seen.push_back(label->Text());
-      app.Frame(0.05);
-    }
-    EXPECT_EQ(isEnded, !message.empty());
-    return seen;
-  }
-
   Label* label;
   CustomTextComponent* typewriter;
 };
 
-TEST_F(Typewriter, ShowsWholeCharactersAndKeepsTags) {
-  using Seen = std::vector<std::string>;
-  EXPECT_EQ(Write("ab<b>cd</b>e"), (Seen{"a<b></b>", "ab<b></b>", "ab<b>c</b>", "ab<b>cd</b>", "ab<b>cd</b>e"}));
-  EXPECT_EQ(Write("<b>灯</b>"), (Seen{"<b>灯</b>"}));
-  EXPECT_EQ(
-      Write("𠮷が👨‍👩‍👧1 < 2"),
-      (Seen{"𠮷", "𠮷が", "𠮷が👨‍👩‍👧", "𠮷が👨‍👩‍👧1", "𠮷が👨‍👩‍👧1 ",
-            "𠮷が👨‍👩‍👧1 <", "𠮷が👨‍👩‍👧1 < ", "𠮷が👨‍👩‍👧1 < 2"}));
-  EXPECT_EQ(Write(""), Seen(20));
+TEST_F(Typewriter, WritesByTheTimeThatPasses) {
+  const std::string message = "<b>灯</b>台に𠮷が👨‍👩‍👧1 < 2";
+  constexpr int signs = 11;
+  for (const double frame : {1. / 60, 1. / 30, 0.08}) {
+    double time = 0, ended = 0;
+    typewriter->Activate(message, 0.05f, [&] { ended = time + frame; });
+    EXPECT_EQ(label->SignCount(), signs);
+    for (; time < 1 && ended == 0; time += frame) {
+      EXPECT_EQ(label->ShownCount(), std::min(signs, static_cast<int>(time / 0.05 + 0.01) + 1)) << time;
+      app.Frame(frame);
+    }
+    EXPECT_EQ(label->ShownCount(), signs);
+    EXPECT_NEAR(ended, signs * 0.05 + frame / 2, frame / 2 + 0.001);  // the last one has its time, too
+  }
+}
+
+/// Nobody waits for the end of nothing.
+TEST_F(Typewriter, DoesNotEndAnEmptyMessage) {
+  typewriter->Activate("", 0.05f, [] { FAIL(); });
+  Run(1);
+}
+
+TEST_F(Typewriter, SwitchedOffShowsAllAtOnceAndEnds) {
+  typewriter->useTextSpeed = false;
+  for (const char* message : {"手紙", ""}) {
+    bool isEnded = false;
+    typewriter->Activate(message, 0.05f, [&] { isEnded = true; });
+    EXPECT_TRUE(isEnded) << message;
+    EXPECT_EQ(label->Text(), message);
+  }
 }
 
 TEST_F(Typewriter, HurriesAtItsNextStep) {
   int ends = 0;
   typewriter->Activate("長い手紙", 0.1f, [&] { ++ends; });
   typewriter->SetTextPlaySpeed(0);
-  EXPECT_EQ(label->Text(), "長");
-  Run(1);
-  EXPECT_EQ(label->Text(), "長い手紙");
+  EXPECT_EQ(label->ShownCount(), 1);
+  app.Frame(0.01);
+  EXPECT_EQ(label->ShownCount(), 4);
   EXPECT_EQ(ends, 1);
 }
 
@@ -61,7 +69,8 @@ TEST_F(Typewriter, WritesOneMessageAtATime) {
     ended += "second ";
     typewriter->Activate("さいご", 0, [&] { ended += "third"; });
   });
-  EXPECT_EQ(label->Text(), "つ");
+  EXPECT_EQ(label->Text(), "つぎ");
+  EXPECT_EQ(label->ShownCount(), 1);
   Run(2);
   EXPECT_EQ(label->Text(), "さいご");
   EXPECT_EQ(ended, "second third");

@@ -1,0 +1,87 @@
+#include "ui/lists/record_list.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<RecordList> kind("RecordList");
+
+/// Of a row that doesn't say it: without a size all rows of the list would be in sight at once.
+constexpr float usualSize = 84;
+
+}  // namespace
+
+void ListRow::SlideIn() {
+  const auto* list = node->GetAbove<RecyclingList>();
+  const int place = dataIndex - (list ? list->StartDataIndex() : 0);
+  const auto move = [this](float x) { node->SetAnchoredPosition({x, node->AnchoredPosition().y}); };
+  const float aside = node->Size().x / 2;
+  slide.Cancel();
+  move(aside);
+  slide = App::Get().tweens.Value(*this, aside, 0, 0.2, move);
+  slide.With(Ease::OutBack).After(0.1 + 0.01 * std::max(0, place));
+}
+
+void RecordList::Wire(Wires& w) {
+  w.Set(row, "row");
+  scroller = node->GetFirstBelow<RecyclingList>(true);
+  if (!scroller) LogError("A RecordList needs a <list>");
+}
+
+// ---------------------------------------------------------------- rows
+
+void RecordList::Take(int length, std::function<void(ListRow&, int)> drawing, bool stays) {
+  count = length;
+  drawRow = std::move(drawing);
+  listeners.clear();
+  scroller->SetDelegate(*this);
+  stays ? scroller->ReloadInPlace() : scroller->ReloadData();
+}
+
+float RecordList::GetCellViewSize(RecyclingList& list, int) {
+  if (rowSize > 0) return rowSize;
+  const Vec2 size = list.MeasureCellView<ListRow>(row);
+  rowSize = list.isHorizontal ? size.x : size.y;
+  if (rowSize > 0) return rowSize;
+  LogError("The row \"" + row + "\" has no " + (list.isHorizontal ? "width" : "height"));
+  return rowSize = usualSize;
+}
+
+CellView* RecordList::GetCellView(RecyclingList& list, int index) {
+  auto& view = list.GetCellView<ListRow>(row, index);
+  for (const Listener& listener : listeners) Bind(view, listener.button);
+  drawRow(view, index);
+  return &view;
+}
+
+// ---------------------------------------------------------------- taps
+
+void RecordList::Hear(Listener listener) {
+  for (auto* view : node->GetBelow<ListRow>(true)) Bind(*view, listener.button);
+  listeners.push_back(std::move(listener));
+}
+
+/// Once for all the records that the row will show.
+void RecordList::Bind(ListRow& view, const std::string& button) {
+  if (!view.bound.insert(button).second) return;
+  Zeph::OnTap(view.Part<Button>(button), view,
+              [list = Ref(this), &view, button] { list->Tell(button, view.dataIndex); });
+}
+
+void RecordList::Tell(const std::string& button, int index) const {
+  const auto all = listeners;  // the page may show other records at once
+  for (const Listener& listener : all) {
+    if (listener.button != button || !listener.owner) continue;
+    Attempt(*listener.owner, "tapped row", [&] { listener.action(index); });
+  }
+}
+
+}  // namespace Zeph

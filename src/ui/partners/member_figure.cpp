@@ -1,0 +1,66 @@
+#include "ui/partners/member_figure.h"
+
+#include <cstdlib>
+#include <nlohmann/json.hpp>
+
+#include "data/partners/persona_data.h"
+#include "data/tables/partners.h"
+#include "engine/base/log.h"
+#include "engine/figure/layered_figure.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "net/cache/util_file.h"
+
+namespace Zeph::Model {
+namespace {
+
+const Kind<MemberFigure> kind("MemberFigure");
+
+constexpr float unit = 100;  // of ours to one of the offsets
+
+}  // namespace
+
+void MemberFigure::Wire(Wires& w) { w.Set(placement, "placement"); }
+
+void MemberFigure::Awake() { figure = &node->AddChild("Figure").Add<LayeredFigure>(); }
+
+bool MemberFigure::IsSomebody() const { return figure && figure->Parts(); }
+
+void MemberFigure::SetFace(const std::string& face) { figure->SetFace(face); }
+
+Routine MemberFigure::Show(Row<m_Member> card, std::string face) {
+  const std::string asked = card ? PersonaData::GetTemplatePath(card->ip_id, card->pose_name) : "";
+  wanted = asked;
+  if (asked == shown) co_return SetFace(face);
+  std::string offsets;
+  std::shared_ptr<const FigureParts> parts;
+  if (!asked.empty()) {
+    const UtilFile::GetBytes takeOffsets = [&offsets](std::string text) { offsets = std::move(text); };
+    const UtilFile::GetFigure takeParts = [&parts](auto read) { parts = std::move(read); };
+    const std::string place = PersonaData::GetOffsetPath(asked);
+    co_await UtilFile::Instance().LoadCacheStringFileAndroidIE(place, takeOffsets, true);
+    co_await UtilFile::Instance().LoadFigure(asked, takeParts);
+  }
+  if (asked != wanted) co_return;  // somebody else is wanted by now
+  shown = parts ? asked : "";
+  figure->Show(std::move(parts));
+  figure->Hang();
+  Place(offsets);
+  SetFace(face);
+}
+
+void MemberFigure::Place(const std::string& offsets) {
+  if (offsets.empty()) return;
+  Attempt(*this, "Place", [&] {
+    const auto there = nlohmann::json::parse(UtilFile::JsonShaping(offsets)).at(placement);
+    const auto number = [&](const char* name) {
+      return std::strtof(there.at(name).get<std::string>().c_str(), nullptr);
+    };
+    const float scale = number("scale");
+    figure->node->SetPosition({number("offsetX") * unit, number("offsetY") * unit, 0});
+    figure->node->SetScale({scale, scale, 1});
+  });
+}
+
+}  // namespace Zeph::Model

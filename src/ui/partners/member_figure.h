@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "core/engine.h"
+#include "data/records/rows.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class LayeredFigure;
+}
+
+namespace Zeph {
+
+struct m_Member;
+
+namespace Model {
+
+/// A partner as large as he stands in stories, on any page. His node lies on the middle of the screen's lower edge.
+class MemberFigure : public Component {
+ public:
+  /// A row of content/offsets.csv.
+  std::string placement = "home";
+
+  /// By his card. Ends when he stands there, or can't come: then nobody does. Who is there already only changes his
+  /// face.
+  Routine Show(Row<m_Member> card, std::string face = "Base");
+  void SetFace(const std::string& face);
+  bool IsSomebody() const;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  /// What is said of his places in a text that came with him.
+  void Place(const std::string& offsets);
+
+  Ref<LayeredFigure> figure;
+  std::string wanted, shown;  // the paths of who was asked for last, and of who is there
+};
+
+}  // namespace Model
+}  // namespace Zeph

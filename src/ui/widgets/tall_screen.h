@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/geometry.h"
+#include "engine/scene/component.h"
+
+namespace Zeph {
+
+/// Its node grows and moves with the height of the screen. What a layout says here holds for a tall phone (9:20);
+/// between that and the usual screen everything lies between, also while a window changes its size.
+class TallScreen : public Component {
+ public:
+  /// How much larger.
+  float tallScale = 1;
+  /// How much further right and down.
+  Vec2 tallMove;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void Update() override { Adjust(); }
+
+ private:
+  void Adjust();
+
+  Vec2 place;
+  Vec3 scale;
+  float height = 0;
+};
+
+}  // namespace Zeph

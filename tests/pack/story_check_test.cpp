@@ -1,0 +1,107 @@
+#include "pack/story_check.h"
+
+#include <set>
+
+#include "scenario/script/tag_kinds.h"
+#include "tests/pack/packed_content.h"
+#include "tests/support/source_folder.h"
+
+namespace {
+
+class StoryCheckTest : public PackedContent {
+ protected:
+  /// What is said against a script; empty when it is taken.
+  std::string Fault(const std::string& script) const {
+    Write("tale.txt", script);
+    try {
+      pack::ReadStory(Content() / "tale.txt");
+      return {};
+    } catch (const pack::Refusal& refusal) {
+      const std::string reason = refusal.what();
+      return reason.substr(reason.find("tale.txt:") + 9);
+    }
+  }
+};
+
+TEST_F(StoryCheckTest, TakesWhatTheGameReadsToItsEnd) {
+  EXPECT_EQ(Fault("; a comment [with brackets\n"
+                  "[ip_set name=isle]\n\n"
+                  "[bg_load name=sea storage=sea][persona_load name=he storage=keeper]\n"
+                  "[bg_load name=sea storage=night][bg_show name=sea next=0]\n"
+                  "[message\n val=goes¥non][p]\n"
+                  "[fade_out target=he,messageframe][shake_on name=camera,sea]\n"
+                  "[if target=*if1-t1,*if1-t2]\n"
+                  "*if1-t1\n[jump target=*if1-end]\n"
+                  "*if1-t2\n[jump target=*if1-end]\n"
+                  "*if1-end\n"
+                  "[dialog_load target=*q1-a1 val=yes][dialog_load target=*q1-a2 val=no][dialog_show]\n"
+                  "*q1-a1\n[jump target=*q1-end]\n"
+                  "*q1-a2\n[jump target=*q1-end]\n"
+                  "*q1-end\n[scene]\n"),
+            "");
+}
+
+TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
+  const std::string question =
+      "[dialog_load target=*q1-a1 val=yes]\n[dialog_load target=*q1-a2 val=no]\n[dialog_show]\n";
+  const struct {
+    std::string text;  // between "[ip_set name=isle]" in line 1 and "[scene]"
+    std::string reason;
+  } cases[] = {
+      // what the game would pass over
+      {"[p]\r\n", "2: lines end"},
+      {"[p] [message val=two words]\n", "2: there is a tag here that nobody can read"},
+      {"[p ]\n", "2: there is a tag here"},
+      {"[p\n[p]\n", "2: there is a tag here"},
+      {"[p]]\n", "2: what stands outside brackets"},
+      {"She waits.\n", "2: what stands outside brackets"},
+      {"[jump target=*end]\n*end \n", "3: there is a tag here"},
+      // tags and their words
+      {"[mesage val=typo]\n", "2: there is no tag \"mesage\""},
+      {"[message size=30]\n", "2: [message] needs \"val\""},
+      {"[message val=]\n", "2: [message] needs \"val\""},
+      {"[message val=a colour=red]\n", "2: [message] knows no \"colour\""},
+      {"[wait time=1s]\n", "2: \"time\" is a number"},
+      // its way
+      {"[ip_set name=sea]\n", "2: a story has one [ip_set]"},
+      {"[scene]\n", "3: a story has one [scene]"},
+      {"[jump target=*there]\n", "2: there is no label *there further on"},
+      {"[jump target=*a]\n*a\n[jump target=*a]\n", "4: there is no label *a further on"},
+      {"[jump target=*a]\n[p]\n*a\n", "3: nobody comes here"},
+      {"[jump target=*a]\n*a\n[jump target=*a]\n*a\n", "5: there are two labels *a"},
+      {"[jump target=*a]\n*b\n[jump target=*a]\n*a\n", "3: no tag before it leads to *b"},
+      {question + "*q1-a1\n[p]\n*q1-a2\n", "7: only jumps pass a label"},
+      // questions and branches
+      {"[dialog_load target=*q1-a1 val=yes]\n[dialog_show]\n*q1-a1\n", "3: a question has two answers"},
+      {"[dialog_load target=*q1-a1 val=yes]\n[p]\n[jump target=*q1-a1]\n*q1-a1\n", "3: behind the answers"},
+      {"[dialog_load target=*q2-a1 val=yes]\n[dialog_show]\n*q2-a1\n", "2: the next answer leads to *q1-a1"},
+      {"[if target=*if1-t2]\n*if1-t2\n", "2: way 1 is called *if1-t1"},
+      {"[if target=*if1-t1]\n*if1-t1\n[if target=*if1-t2]\n*if1-t2\n", "4: a story has one [if]"},
+      // names
+      {"[bg_load name=sea storage=a][still_load name=seal storage=b]\n", "2: \"seal\" and \"sea\""},
+      {"[persona_load name=sea storage=a][bg_load name=sea storage=b]\n", "2: \"sea\" and \"sea\""},
+      {"[bg_load name=frame storage=a]\n", "2: \"frame\" and \"messageframe\""},
+      {"[cutin_load name=camera_2 storage=a]\n", "2: \"camera_2\" and \"camera\""},
+      {"[bg_show name=sea]\n", "2: [bg_show]: nothing before it has loaded \"sea\""},
+      {"[bg_load name=sea storage=a]\n[persona_show name=sea]\n", "3: [persona_show]: nothing before it"},
+      {"[fade_in target=camera,,messageframe]\n", "2: [fade_in]: nothing before it has loaded \"\""},
+  };
+  for (const auto& [text, reason] : cases) {
+    const std::string fault = Fault("[ip_set name=isle]\n" + text + "[scene]\n");
+    EXPECT_TRUE(fault.starts_with(reason)) << text << "gave: " << fault;
+  }
+  EXPECT_EQ(Fault(""), "1: a story ends with [scene]");
+  EXPECT_EQ(Fault("[scene]"), "1: a story begins with [ip_set]");
+  EXPECT_EQ(Fault("[ip_set name=isle]\n[p]"), "2: a story ends with [scene]");
+}
+
+/// Whoever changes how a tag is performed finds it there.
+TEST(Reel, ShowsEveryTag) {
+  std::set<std::string_view> missing;
+  for (const auto& kind : Zeph::Novel::AllTagKinds()) missing.insert(kind.name);
+  const auto script = pack::ReadStory(SourceFolder() / "content/stories/scripts/reel.txt");
+  for (const auto& tag : script) missing.erase(tag.Name);
+  EXPECT_EQ(missing, std::set<std::string_view>());
+}
+
+}  // namespace

@@ -1,0 +1,134 @@
+#include "pack/layouts.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+#include <iterator>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+#include <string>
+#include <vector>
+
+#include "pack/files.h"
+#include "pack/refusal.h"
+#include "pack/xml.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+bool IsNumber(const std::string& word) {
+  char* end = nullptr;
+  std::strtof(word.c_str(), &end);
+  return !word.empty() && *end == 0;
+}
+
+bool IsLength(const std::string& word) {
+  const bool isFill = word.starts_with("fill");
+  return isFill ? word.size() == 4 || IsNumber(word.substr(4)) : IsNumber(word);
+}
+
+bool IsEdge(const std::string& word) {
+  static const std::set<std::string> edges = {"top",      "bottom",    "left",        "right",       "center",
+                                              "top-left", "top-right", "bottom-left", "bottom-right"};
+  return edges.contains(word);
+}
+
+using Words = std::vector<std::string>;
+
+bool AreNumbers(const Words& words, size_t from, size_t count) {
+  return words.size() == from + count &&
+         std::all_of(words.begin() + static_cast<std::ptrdiff_t>(from), words.end(), IsNumber);
+}
+
+struct Form {
+  bool (*holds)(const Words&);
+  const char* example;
+};
+
+/// What stands in the attributes that every element may have.
+const std::map<std::string_view, Form> forms = {
+    {"at",
+     {[](const Words& w) { return AreNumbers(w, !w.empty() && IsEdge(w[0]) ? 1 : 0, 2); },
+      "\"top 0 220\" or \"16 24\""}},
+    {"size",
+     {[](const Words& w) { return w.size() == 2 && IsLength(w[0]) && IsLength(w[1]); },
+      "\"592 84\" or \"fill-48 84\""}},
+    {"fill", {[](const Words& w) { return w.empty() || AreNumbers(w, 0, 4); }, "\"24 102 24 0\""}},
+    {"pivot", {[](const Words& w) { return AreNumbers(w, 0, 2); }, "\"0.5 0\""}},
+    {"scale", {[](const Words& w) { return AreNumbers(w, 0, 1) || AreNumbers(w, 0, 2); }, "\"0.5\""}},
+    {"rotation", {[](const Words& w) { return AreNumbers(w, 0, 1); }, "\"45\""}},
+    {"layer", {[](const Words& w) { return AreNumbers(w, 1, 0) || AreNumbers(w, 1, 1); }, "\"Contents 1\""}}};
+
+/// Attributes that name another layout.
+constexpr std::string_view references[] = {"template", "clips", "row"};
+
+std::string Key(std::string name) {
+  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char sign) { return std::tolower(sign); });
+  return name;
+}
+
+class Check : public pugi::xml_tree_walker {
+ public:
+  Check(const fs::path& checked, const std::string& bytes, const std::set<std::string>& all)
+      : file(checked), text(bytes), layouts(all) {}
+
+  bool for_each(pugi::xml_node& element) override {
+    // A clip's keys speak of times.
+    const bool isInClip =
+        std::string_view(element.parent().name()) == "clip" || std::string_view(element.parent().name()) == "track";
+    if (isInClip || element.type() != pugi::node_element) return true;
+    for (const auto& attribute : element.attributes()) {
+      const std::string_view value = attribute.value();
+      if (value.find('$') == std::string_view::npos) CheckOne(element, attribute.name(), std::string(value));
+    }
+    return true;
+  }
+
+ private:
+  void CheckOne(const pugi::xml_node& element, std::string_view name, const std::string& value) const {
+    const auto form = forms.find(name);
+    std::istringstream words(value);
+    if (form != forms.end() && !form->second.holds({std::istream_iterator<std::string>(words), {}})) {
+      Refuse(element, std::string(name) + "=\"" + value + "\" should be like " + form->second.example);
+    }
+    const bool isReference = std::find(std::begin(references), std::end(references), name) != std::end(references);
+    if (isReference && !layouts.contains(Key(value))) Refuse(element, "there is no layout \"" + value + "\"");
+  }
+
+  [[noreturn]] void Refuse(const pugi::xml_node& element, const std::string& reason) const {
+    const auto line = 1 + std::count(text.begin(), text.begin() + element.offset_debug(), '\n');
+    throw Refusal(file.string() + ":" + std::to_string(line) + ": " + reason);
+  }
+
+  const fs::path& file;
+  const std::string& text;
+  const std::set<std::string>& layouts;
+};
+
+}  // namespace
+
+void CheckLayouts(const fs::path& folder) {
+  if (!fs::exists(folder)) return;
+  std::map<std::string, fs::path> files;
+  std::set<std::string> names;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() != ".xml") continue;
+    const std::string name = entry.path().lexically_relative(folder).replace_extension().generic_string();
+    files[name] = entry.path();
+    names.insert(Key(name));
+  }
+  for (const auto& [name, file] : files) {
+    const std::string text = ReadFile(file);
+    pugi::xml_document document;
+    ReadXml(file, text, document);
+    Check check(file, text, names);
+    document.traverse(check);
+  }
+}
+
+}  // namespace pack
