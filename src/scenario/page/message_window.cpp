@@ -26,6 +26,9 @@ constexpr const char* ownName = "messageframe";
 /// How short a plate is at most, what it has beside the name, and how far it stays from the next button.
 constexpr float shortestPlate = 170, plateEnds = 72, plateGap = 8;
 
+/// Milliseconds without words that a plate outlasts.
+constexpr int aBlink = 200;
+
 /// By the "type" of a name plate.
 constexpr std::array<const char*, 4> strType{"direction", "user", "partner", "other"};
 
@@ -118,8 +121,9 @@ void MessageWindow::PerformWords(const Delivery& tag) {
     tag.ReadNext();
   } else if (name == "message") {
     ShowMessage(tag);
-  } else if (name == "p" || name == "dialog_show" || name == "skip_stop") {
-    ShowHeading();
+  } else if (name == "p" || name == "dialog_show" || name == "skip_stop" || name == "camera_shake" ||
+             tag->Int("time") > aBlink) {
+    ShowHeading();  // nobody's plate stands over an empty window while something else is seen
   }
 }
 

@@ -1,0 +1,79 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "bench/at_home.h"
+#include "engine/platform/offscreen.h"
+#include "engine/scene/scene.h"
+#include "scenario/novel_app.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/system/base_content_page.h"
+
+using namespace Zeph;
+
+namespace {
+
+constexpr int chapter = 100102001;
+
+double ProcessorTime() {
+  timespec now{};
+  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+/// A story, opened from home.
+struct AtStory : AtHome {
+  AtStory() : screen(app, 640, 1136) {
+    app.draw = [this] { screen.Draw(); };
+    Novel::StoryStart::Read(chapter, nullptr, [](const Novel::NovelShareData& story) {
+      DialogManager::Instance()->CurrentContentPage()->StartNextScene("Novel", story);
+    });
+  }
+  /// Answers how long it took.
+  double PlayTo(std::string_view tag) {
+    const double begin = ProcessorTime();
+    while (!Reading() || !Reading()->CurrentTag().Is(tag)) app.Frame(frame);
+    return ProcessorTime() - begin;
+  }
+  Novel::Reading* Reading() const {
+    const auto* root = app.scenes.FindFirst<Novel::NovelApp>();
+    return root ? root->GetReading() : nullptr;
+  }
+  engine::Offscreen screen;
+};
+
+/// From the tap to the picture that opens the chapter: what the processor does for it.
+void OpenStory(benchmark::State& state) {
+  for (auto _ : state) state.SetIterationTime(AtStory().PlayTo("title_show"));
+}
+BENCHMARK(OpenStory)->Unit(benchmark::kMillisecond)->UseManualTime();
+
+/// A page of dialogue, while its reader thinks. A thirtieth of a second of it is one core's whole.
+void DialogueAtRest(benchmark::State& state) {
+  AtStory story;
+  story.PlayTo("p");
+  for (int i = 0; i < 60; ++i) story.app.Frame(frame);
+  for (auto _ : state) story.app.Frame(frame);
+}
+BENCHMARK(DialogueAtRest)->Unit(benchmark::kMicrosecond)->Iterations(3000);
+
+/// From the first line to the end of a chapter: tags a second.
+void SkipStory(benchmark::State& state) {
+  size_t tags = 0;
+  for (auto _ : state) {
+    AtStory story;
+    story.PlayTo("p");
+    const auto& reading = *story.Reading();
+    const size_t from = reading.Store.GetState().next;
+    const double begin = ProcessorTime();
+    story.Reading()->Skip(true, {1});
+    while (reading.IsCatchingUp()) story.app.Frame(frame);
+    state.SetIterationTime(ProcessorTime() - begin);
+    tags += reading.Store.GetState().next - from;
+  }
+  state.SetItemsProcessed(static_cast<int64_t>(tags));
+}
+BENCHMARK(SkipStory)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+}  // namespace
