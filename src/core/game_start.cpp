@@ -62,10 +62,11 @@ void ReachFirstPage(engine::App& app) {
 bool IsDeveloping() { return !firstPage.empty(); }
 
 void PlaceFirstPlayer() {
-  // The tutorial isn't built yet, and the tabs wait for its end: this player has it behind him.
-  Attempt("The first player", [] {
+  // Most pages wait for the end of the tutorial: a developer's player has it behind him.
+  const char* profile = IsDeveloping() ? "played" : "new";
+  Attempt("The first player", [profile] {
     const fs::path home = UtilFile::LocalPersistentCachePath();
-    if (!fs::exists(LocalDatabase::FilesIn(home).front())) LocalDatabase::Place(App::Get().package, "played", home);
+    if (!fs::exists(LocalDatabase::FilesIn(home).front())) LocalDatabase::Place(App::Get().package, profile, home);
   });
 }
 

@@ -44,7 +44,6 @@ const Kind<TitleCanvasController> kind("TitleCanvasController");
 
 constexpr const char* defaultCall = "system_vo_tittle_shirube001";
 constexpr int callCategory = 1001, navigator = 10109000;
-constexpr int allDownloadPoints = 65535;
 
 /// For a worker, who may outlast the game: the folder is known beforehand.
 std::function<void(ThreadManager::Job&)> ClearingOf(std::string root) {
@@ -236,7 +235,7 @@ void TitleCanvasController::ClickButton(std::string_view btnName) {
 
 /// The page that it opens asks.
 void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
-  StartNextScene("Download", DownloadStepArgs{.step = 1, .dlPoint = allDownloadPoints, .voiceDownload = true});
+  StartNextScene("Download", DownloadStepArgs{.voiceDownload = true});
 }
 
 void TitleCanvasController::OpenCheckCacheClearModal() {

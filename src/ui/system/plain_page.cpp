@@ -10,17 +10,13 @@
 #include "engine/app.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
-#include "engine/scene/wires.h"
 #include "engine/store/package.h"
 #include "net/cache/file_manager.h"
-#include "scenario/page/novel_save.h"
-#include "ui/dialogs/common_dialog.h"
 
 namespace Zeph {
 namespace {
 
 const Kind<PlainPage> kind("PlainPage");
-constexpr const char* home = "Home";
 
 }  // namespace
 
@@ -44,35 +40,17 @@ PlainPage& PlainPage::AddTo(Node& root) {
   return page;
 }
 
-void PlainPage::Wire(Wires& w) { w.Set(next, "next"); }
-
 void PlainPage::OnStart() {
-  if (!next.empty()) return NovelSave::Instance().IsSaveData() ? void() : StartNextScene(next);
   GameManager::Instance()->ReloadHeader();
   StartRoutine(StartSound());
 }
 
-/// Whoever was in the middle of a story may go on with it.
-void PlainPage::OnFadeComplete() {
-  if (next.empty() || !NovelSave::Instance().IsSaveData()) return;
-  const auto goOn = [page = Ref<PlainPage>(this)](const Novel::NovelShareData& story) {
-    story->nextScene = page->pageName;
-    page->StartNextScene("Novel", story);
-  };
-  NovelSave::Instance().ShowDialog(goOn, [page = Ref<PlainPage>(this)] { page->StartNextScene(page->next); });
-}
-
-/// What the start-up pages and the home page will do.
+/// For who opens it first, and passes the start-up pages by.
 Routine PlainPage::StartSound() {
   co_await Until([] { return AppMgrs::FileMgr().isReady; });
   SoundManager& sound = SoundManager::Instance();
   sound.InitAudioVolume();
   for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
-  if (pageName == home) sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
-}
-
-void PlainPage::OnClickBackKey() {
-  pageName == home ? CommonDialog::AppEndOnClickBackKey() : BaseContentPage::OnClickBackKey();
 }
 
 }  // namespace Zeph

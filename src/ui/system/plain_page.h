@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -18,18 +16,11 @@ class PlainPage : public BaseContentPage {
   /// For a scene that holds no page: one that leads back.
   static PlainPage& AddTo(Node& root);
 
-  void Wire(Wires& w) override;
-
  protected:
   void OnStart() override;
-  void OnFadeComplete() override;
-  void OnClickBackKey() override;
 
  private:
   Routine StartSound();
-
-  /// Where a page leads on to that nobody can use yet.
-  std::string next;
 };
 
 }  // namespace Zeph

@@ -31,7 +31,7 @@ TEST_F(TallScreenTest, FollowsTheWindowBothWays) {
 TEST_F(TallScreenTest, TheKeepersLanternIsWholeOnATallPhone) {
   app.view.SetWindow(640, 1422);
   Open("Home");
-  const Box figure = app.scenes.FindFirst<TallScreen>()->node->WorldBounds();
+  const Box figure = Page("Home")->node->FindBelow("person")->WorldBounds();
   EXPECT_NEAR(figure.left + 320, -54, 1);
   EXPECT_NEAR(711 - figure.top, 150, 1);
   EXPECT_NEAR(figure.Width(), 850, 1);

@@ -1,0 +1,251 @@
+#include "home/home_canvas_controller.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/app_mgrs.h"
+#include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
+#include "core/utility_date_time.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/partners/user_model.h"
+#include "data/user_data_pack.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "home/home_event_on_flick.h"
+#include "home/home_stills.h"
+#include "net/cache/file_manager.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/main_event_on_pressed.h"
+#include "ui/input/observable_click_handler.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/partners/member_figure.h"
+#include "ui/system/page_bg_loader.h"
+#include "ui/widgets/particle_alive_controller.h"
+
+namespace Zeph::Home {
+namespace {
+
+const Kind<HomeCanvasController> kind("HomeCanvasController");
+
+constexpr float FLICK_SPEED = 3;
+constexpr float pressedScale = 0.985f;
+constexpr double pressSeconds = 0.1;
+constexpr const char* accessTime = "home_access_time";  // of the first visit since the game was started
+
+bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
+
+}  // namespace
+
+void HomeCanvasController::Wire(Wires& w) {
+  w(objHomePage, "objHomePage")(objStillPage, "objStillPage");
+  w(noonBackParticle, "noonBackParticle")(nightBackParticle, "nightBackParticle");
+  w(imgCharScaler, "imgCharScaler")(charTransform, "charTransform")(tapEffects, "tapEffectSPObj");
+  w(charaPress, "chara")(charaTap, "chara")(flicks, "flick")(stills, "stills");
+  w(message, "message")(txtMessage, "txtMessage");
+  w(btnStory, "btnStory")(btnMemberChange, "btnMemberChange")(btnStill, "btnStill");
+  w(btnHome, "btnHome")(btnNextStill, "btnNextStill");
+}
+
+void HomeCanvasController::OnStart() {
+  GameManager* game = GameManager::Instance();
+  game->btnEnable = !IsTutorial();
+  game->ReloadHeader();
+  SetBackGround();
+  FindPartner();
+  if (!IsTutorial()) {
+    game->userModel->SetNewStory();
+    BindButtons();
+    BindTouches();
+    StartRoutine(PlayMusic());
+  }
+  StartRoutine(Open());
+}
+
+void HomeCanvasController::FindPartner() {
+  const GameManager* game = GameManager::Instance();
+  selectUserQuestMain = GetActiveUserQuest(*game->user);
+  if (!selectUserQuestMain) return;
+  selectMember =
+      game->master->m_main_member.Find(&m_Main_Member::main_member_id, selectUserQuestMain->main_member_id);
+  if (selectMember) stills->SetStills(StillsOf(selectMember->main_member_id, selectMember->member_id));
+}
+
+void HomeCanvasController::BindButtons() {
+  UIClickExtension::SetPushable(*btnStory, Novel::StoryStart::NextStage() != 0);
+  UIClickExtension::SetPushable(*btnStill, stills->Count() > 0);
+  OnTap(*btnStory, *this, [this] { StartNovel(); });
+  OnTap(*btnMemberChange, *this, [this] { StartNextScene("QuestCharaSelect", std::string("5")); });
+  OnTap(*btnStill, *this, [this] { ChangeMode(); });
+  OnTap(*btnHome, *this, [this] { ChangeMode(); });
+  OnTap(*btnNextStill, *this, [this] { stills->Next(); });
+  if (selectMember) btnNextStill->SetText(selectMember->name + "のスチル");
+}
+
+void HomeCanvasController::BindTouches() {
+  charaPress->setCallback([this] { OnTouch(); },
+                          [this] {
+                            App::Get().tweens.Scale(*imgCharScaler, {1, 1, 1}, pressSeconds);
+                          });
+  charaTap->CanClick = true;
+  charaTap->ObservablePointerClick().Subscribe(*this, [this](const PointerEvent&) { OnTapChara(); });
+  for (const auto& flick : flicks) flick->eventOnFlick.Subscribe(*this, [this](const Flick& way) { OnFlick(way); });
+  objHomePage->Get<Animator>()->finished.Subscribe(*this, [this](const std::string&) { tapBlock = false; });
+}
+
+/// Whatever it waits for comes once, or counts as nothing: the page always appears.
+Routine HomeCanvasController::Open() {
+  if (selectMember && !IsTutorial()) co_await Welcome();
+  co_await Until([this] { return isBackGroundThere; });
+  SetFadeEffectSkip(false);
+  StartFadeInEffect();
+  if (!IsTutorial()) ChangeUI();
+}
+
+Routine HomeCanvasController::Welcome() {
+  const Row<Line> greeting = Greeting();
+  const auto card = Model::Member::GetMasterMember(selectMember->member_id);
+  const std::string face = greeting ? greeting->expression : "Base";
+  co_await charTransform->Show(card, face);
+  Say(greeting);
+}
+
+/// Whoever comes from the end of a story may have read it to an end for the first time.
+void HomeCanvasController::OnFadeComplete() {
+  const auto* given = FindArgs<nlohmann::json>();
+  if (!given || !given->is_object() || !given->value("isFirstClearFlg", false)) return;
+  const auto reader = GameManager::Instance()->master->m_main_member.Find(&m_Main_Member::main_member_id,
+                                                                          given->value("mainMemberId", 0));
+  const std::string released =
+      reader ? "以下の内容が解放されました\n\nパートナーストーリー\nトップ画面ボイス(4種類)\n\n"
+               "<color=#ff3f5a>※クリア後は再度「導入章」から\nスタートします</color>"
+             : "パートナーストーリーが\n解放されました";
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog("", released, "OK", [] { DialogManager::Instance()->DismissAll(); }));
+}
+
+void HomeCanvasController::OnClickBackKey() {
+  if (!IsTutorial()) CommonDialog::AppEndOnClickBackKey();
+}
+
+void HomeCanvasController::DestroyPage() {
+  SoundManager::Instance().RemoveTempSoundPack();
+  if (GameManager* game = GameManager::Instance()) game->btnEnable = true;
+}
+
+// ---------------------------------------------------------------- the ground
+
+void HomeCanvasController::SetBackGround() {
+  const bool isDay = IsDay(UtilityDateTime::GetServerDate());
+  noonBackParticle->SetActive(isDay && activePage);
+  nightBackParticle->SetActive(!isDay && activePage);
+  (isDay ? noonBackParticle : nightBackParticle)->Get<Animator>()->Play("Drift");
+  bgName = isDay ? "home_bg_001" : "home_bg_002";
+}
+
+void HomeCanvasController::BGLoadCallback(std::shared_ptr<Texture> texture) {
+  BaseContentPage::BGLoadCallback(std::move(texture));
+  isBackGroundThere = true;
+}
+
+// ---------------------------------------------------------------- what he says
+
+/// The first visit of a run is greeted by the hour; whoever comes back hears what he says anyway.
+Row<Line> HomeCanvasController::Greeting() {
+  const auto lines = GameManager::Instance()->master->m_asset_message_home.Where(
+      [&](const Line& line) { return line.member_id == selectMember->member_id; });
+  tapMsgList = TapLines(lines, selectUserQuestMain->clear_num > 0);
+  if (IsCacheFile(accessTime)) return Choose(tapMsgList, nullptr);
+  SaveCacheFile(UtilityDateTime::GetUnixTime(), accessTime);
+  return Choose(GreetingLines(lines, UtilityDateTime::GetServerDate()), nullptr);
+}
+
+void HomeCanvasController::Say(const Row<Line>& line) {
+  message->SetActive(line != nullptr);
+  if (!line) return;
+  spoken = line;
+  txtMessage->SetText(WordsOf(*line));
+  charTransform->SetFace(line->expression);
+  StartRoutine(PlayVoice(line));
+}
+
+Routine HomeCanvasController::PlayVoice(Row<Line> line) {
+  co_await Until([] { return AppMgrs::FileMgr().isReady; });
+  SoundManager& sound = SoundManager::Instance();
+  sound.LoadCueSheetTemp(line->voice_file_name, SoundManager::SoundType::voice);
+  sound.StopVoice();
+  sound.PlayVoice(line->voice_name);
+}
+
+/// The game may have been started right here: then nobody has set up its sound yet.
+Routine HomeCanvasController::PlayMusic() {
+  co_await Until([] { return AppMgrs::FileMgr().isReady; });
+  SoundManager& sound = SoundManager::Instance();
+  sound.InitAudioVolume();
+  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
+  sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
+}
+
+/// He gives way a little, and one sparkle after the other takes its turn.
+void HomeCanvasController::OnTouch() {
+  App::Get().tweens.Scale(*imgCharScaler, {pressedScale, pressedScale, 1}, pressSeconds).With(Ease::InOutCubic);
+  ParticleAliveController& sparkle = *tapEffects.at(tapSPObjectNum);
+  if (sparkle.isActive) return;
+  sparkle.PlayParticle();
+  tapSPObjectNum = (tapSPObjectNum + 1) % tapEffects.size();
+}
+
+void HomeCanvasController::OnTapChara() {
+  if (const Row<Line> answer = Choose(tapMsgList, spoken)) Say(answer);
+}
+
+// ---------------------------------------------------------------- he, or his stills
+
+/// To the right the stills come, to the left they go.
+void HomeCanvasController::OnFlick(const Flick& flick) {
+  if (tapBlock || flick.distance < FLICK_SPEED || stills->Count() == 0) return;
+  const bool isRight = flick.angle <= 45 || flick.angle >= 315, isLeft = flick.angle >= 135 && flick.angle <= 225;
+  if (activePage ? isRight : isLeft) ChangeMode();
+}
+
+void HomeCanvasController::ChangeMode() {
+  activePage = !activePage;
+  ChangeUI();
+  stills->SetShown(!activePage);
+  const std::string before = bgName;
+  SetBackGround();
+  if (bgName == before) return;
+  PageBGLoader::BGRequest(bgName, [page = Ref<HomeCanvasController>(this)](std::shared_ptr<Texture> texture) {
+    if (page) page->BGLoadCallback(std::move(texture));
+  });
+}
+
+void HomeCanvasController::ChangeUI() {
+  objHomePage->SetActive(activePage);
+  objStillPage->SetActive(!activePage);
+  if (activePage) objHomePage->Get<Animator>()->Play(isHomeAnimPlay ? "Return" : "Enter");
+  isHomeAnimPlay = true;
+}
+
+// ---------------------------------------------------------------- on with the story
+
+void HomeCanvasController::StartNovel() {
+  const int stage = Novel::StoryStart::NextStage();
+  if (stage == 0) return;
+  Novel::StoryStart::Read(stage, nullptr, [page = Ref<HomeCanvasController>(this)](const auto& story) {
+    story->prevScene = page->pageName;
+    page->StartNextScene("Novel", story);
+  });
+}
+
+}  // namespace Zeph::Home

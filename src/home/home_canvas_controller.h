@@ -1,0 +1,95 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "home/home_lines.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Animator;
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class MainEventOnPressed;
+class ObservableClickHandler;
+class ParticleAliveController;
+struct User_Quest_Main;
+struct m_Main_Member;
+
+namespace Model {
+class MemberFigure;
+}
+
+namespace Home {
+
+class HomeEventOnFlick;
+class HomeStills;
+struct Flick;
+
+/// Where the player returns every day. The partner whose main story he reads waits here, greets him and answers
+/// when he is touched; from here the story goes on. His stills can be looked at in his place.
+class HomeCanvasController : public BaseContentPage {
+ public:
+  void Wire(Wires& w) override;
+
+ protected:
+  std::string GetBGName() const override { return bgName; }
+  void OnStart() override;
+  void OnFadeComplete() override;
+  void OnClickBackKey() override;
+  void BGLoadCallback(std::shared_ptr<Texture> texture) override;
+  void DestroyPage() override;
+
+ private:
+  void FindPartner();
+  void BindButtons();
+  void BindTouches();
+  Routine Open();
+  Routine Welcome();
+
+  // ---- the ground, by the hour
+  void SetBackGround();
+
+  // ---- what he says
+  Row<Line> Greeting();
+  void Say(const Row<Line>& line);
+  Routine PlayVoice(Row<Line> line);
+  Routine PlayMusic();
+  void OnTouch();
+  void OnTapChara();
+
+  // ---- he, or his stills
+  void OnFlick(const Flick& flick);
+  void ChangeMode();
+  void ChangeUI();
+
+  void StartNovel();
+
+  Ref<Node> objHomePage, objStillPage, noonBackParticle, nightBackParticle, imgCharScaler, message;
+  Ref<Button> btnStory, btnMemberChange, btnStill, btnHome, btnNextStill;
+  Ref<Label> txtMessage;
+  Ref<Model::MemberFigure> charTransform;
+  Ref<MainEventOnPressed> charaPress;
+  Ref<ObservableClickHandler> charaTap;
+  std::vector<Ref<ParticleAliveController>> tapEffects;
+  std::vector<Ref<HomeEventOnFlick>> flicks;
+  Ref<HomeStills> stills;
+
+  Row<User_Quest_Main> selectUserQuestMain;
+  Row<m_Main_Member> selectMember;
+  Rows<Line> tapMsgList;
+  Row<Line> spoken;
+  std::string bgName;
+  bool isBackGroundThere = false;
+  bool activePage = true;       // he is seen, and not his stills
+  bool isHomeAnimPlay = false;  // what one presses has come in once
+  bool tapBlock = true;         // until it has
+  size_t tapSPObjectNum = 0;
+};
+
+}  // namespace Home
+}  // namespace Zeph

@@ -1,0 +1,53 @@
+#include "home/home_lines.h"
+
+#include <algorithm>
+
+#include "core/util_random.h"
+
+namespace Zeph::Home {
+namespace {
+
+using GameConfig::AssetMessage::CategoryHome;
+using GameConfig::AssetMessage::UseType;
+
+/// Whole hours since midnight: a band ends where the next one begins, with nothing between them.
+int HourOf(DateTime now) {
+  return static_cast<int>((now - std::chrono::floor<std::chrono::days>(now)) / std::chrono::hours(1));
+}
+
+Rows<Line> InCategory(const Rows<Line>& lines, CategoryHome category) {
+  return lines.Where([=](const Line& line) { return line.message_category == static_cast<int>(category); });
+}
+
+}  // namespace
+
+bool IsDay(DateTime now) { return HourOf(now) >= 5 && HourOf(now) < 17; }
+
+CategoryHome GreetingAt(DateTime now) {
+  const int hour = HourOf(now);
+  if (hour < 5 || hour >= 19) return CategoryHome::NIGHT;
+  return hour < 11 ? CategoryHome::MORNING : CategoryHome::MOON;
+}
+
+Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now) { return InCategory(lines, GreetingAt(now)); }
+
+Rows<Line> TapLines(const Rows<Line>& lines, bool isCleared) {
+  return InCategory(lines, CategoryHome::TAP_COMMON).Where([=](const Line& line) {
+    return isCleared || line.use_type == static_cast<int>(UseType::Normal);
+  });
+}
+
+Row<Line> Choose(const Rows<Line>& lines, const Row<Line>& before) {
+  const auto others =
+      lines.Where([&](const Line& line) { return !before || line.message_id != before->message_id; });
+  const Rows<Line>& choice = others.empty() ? lines : others;
+  return choice.At(static_cast<size_t>(UtilRandom::Next(static_cast<int>(choice.size()))));
+}
+
+std::string WordsOf(const Line& line) {
+  std::string words = line.serif;
+  std::ranges::replace(words, '/', '\n');
+  return words;
+}
+
+}  // namespace Zeph::Home

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "core/engine.h"
+#include "engine/base/routine.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Group;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph::Home {
+
+/// The stills that the player has of a partner, in the order of the album.
+std::vector<int> StillsOf(int mainMemberId, int memberId);
+
+/// Shows one still in the place of the partner. Two images take turns, so that each fades into the next.
+class HomeStills : public Component {
+ public:
+  void SetStills(std::vector<int> ids);
+  int Count() const { return static_cast<int>(stillIds.size()); }
+
+  /// The stills, or the partner again.
+  void SetShown(bool isShown);
+  /// Around to the first; nothing while one is on its way.
+  void Next();
+
+  void Wire(Wires& w) override;
+
+ private:
+  Routine Read();
+  void Fit(Image& image) const;
+  /// Everything fades to where it belongs by now.
+  void Fade(double seconds);
+  void WriteCount();
+
+  std::vector<Ref<Image>> slots;
+  Ref<Group> imgChar;
+  Ref<Label> txtCount;
+  std::vector<int> stillIds;
+  size_t index = 0, slot = 0;
+  bool areShown = false;
+  Routine reading;
+};
+
+}  // namespace Zeph::Home

@@ -1,0 +1,242 @@
+#include "quest/chara_select_canvas_controller.h"
+
+#include <charconv>
+
+#include "core/config/game_config.h"
+#include "core/config/message.h"
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "core/sound/sound_manager.h"
+#include "core/util_random.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/render/camera.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "quest/chara_select_role.h"
+#include "quest/chara_view.h"
+#include "quest/still_dialog.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/page_indicator.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Quest::CharaSelect {
+namespace {
+
+const Kind<CharaSelectCanvasController> kind("CharaSelectCanvasController");
+
+constexpr float glow = 1.2f;
+constexpr double glowSeconds = 3;
+constexpr double noticeSeconds = 1.2;
+constexpr double tapSeconds = 1;  // for so long after a tap the page hears no other
+
+constexpr const char* changeNotice =
+    "メインストーリーのパートナーを\n選んでください\n\n"
+    "<color=#ff3f5a>※パートナーを変更してもメイン\nストーリーの進行状況は保持され\n未読の話から再開します\n"
+    "※本編を変更するとトップ画面の\nパートナーも変更されます\n"
+    "※初めから読みたい場合は\n書庫から読むことができます</color>";
+
+/// That of the last visit, for who comes back without saying anything.
+CharaSelectType tmpSelectType = CharaSelectType::NONE;
+
+bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
+
+}  // namespace
+
+void CharaSelectCanvasController::Wire(Wires& w) {
+  w(charaContent, "charaContent")(controls, "controls")(btnBlock, "btnBlock")(indicator, "indicator");
+  w(btnNext, "btnNext")(btnPrev, "btnPrev")(btnClearRoot, "btnClearRoot")(btnSelect, "btnSelect");
+  w(btnVoice, "btnVoice")(changeProfBtn, "changeProfBtn")(btnBack, "btnBack");
+  w(camera, "camera")(imgNext, "imgNext")(imgPrev, "imgPrev");
+}
+
+void CharaSelectCanvasController::OnStart() {
+  ReadSelectType();
+  SetRole();
+  BindButtons();
+  StartRoutine(Open());
+}
+
+// ---------------------------------------------------------------- what one comes for
+
+void CharaSelectCanvasController::ReadSelectType() {
+  const auto* text = FindArgs<std::string>();
+  int number = 0;
+  if (text && std::from_chars(text->data(), text->data() + text->size(), number).ec == std::errc()) {
+    selectType = static_cast<CharaSelectType>(number);
+  } else if (tmpSelectType != CharaSelectType::NONE && !IsTutorial()) {
+    selectType = tmpSelectType;
+  }
+  isCharaChange = selectType == CharaSelectType::CHARA_CHANGE;
+  if (isCharaChange) selectType = CharaSelectType::MAIN_QUEST;
+  tmpSelectType = selectType;
+}
+
+void CharaSelectCanvasController::SetRole() {
+  if (selectType == CharaSelectType::MEMORY) {
+    role = &node->Add<MemoryRole>();
+  } else {
+    role = &node->Add<MainQuestRole>();
+    if (!IsTutorial()) UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::NOVEL_NEXT_CHARA_SELECT, 1);
+  }
+  btnBack->node->SetActive(!IsTutorial() && selectType != CharaSelectType::NOVEL_END);
+  btnClearRoot->node->SetActive(!IsTutorial());
+}
+
+void CharaSelectCanvasController::BindButtons() {
+  const auto bind = [this](Button& button, Action action) {
+    OnTap(button, *this, [this, action = std::move(action)] {
+      if (isReady && !role->IsBusy()) action();
+    });
+  };
+  bind(*btnNext, [this] { Turn(1); });
+  bind(*btnPrev, [this] { Turn(-1); });
+  bind(*btnClearRoot, [this] { OnClickClearRoot(); });
+  bind(*btnSelect, [this] { role->OnSelect(Beside(0)); });
+  bind(*btnVoice, [this] { OnClickVoice(); });
+  bind(*changeProfBtn, [this] { currentCharaView->OnChangeProfBtn(); });
+  OnTap(*btnBack, *this, [this] { StartPrevScene(); });
+}
+
+// ---------------------------------------------------------------- the way in
+
+Routine CharaSelectCanvasController::Open() {
+  dataList = DataAccess::GetMainCharaSelectData();
+  if (!dataList.empty()) {
+    currentCharaView = MakeView();
+    co_await currentCharaView->SetImg(Beside(0));
+    indicator->Initialize(static_cast<int>(dataList.size()), currentIndex);
+    ShowControls();
+  }
+  SetFadeEffectSkip(false);
+  StartFadeInEffect();
+  if (!currentCharaView) co_return;
+  co_await Come();
+  co_await ReadOthersAhead();
+}
+
+/// He comes out of a light that goes slowly. What a change means is told when he has been seen.
+Routine CharaSelectCanvasController::Come() {
+  node->Get<Animator>()->Play("Open");
+  BloomOut();
+  co_await currentCharaView->SlideIn(0);
+  co_await Until([this] { return !IsFade(); });
+  if (isCharaChange) {
+    co_await Seconds(noticeSeconds);
+    TellOfChange();
+  }
+  isReady = true;
+}
+
+void CharaSelectCanvasController::BloomOut() {
+  camera->bloom.SetOn(true);
+  App::Get()
+      .tweens.Value(*camera, glow, 0, glowSeconds, [this](float amount) { camera->bloom.SetAmount(amount); })
+      .With(Ease::OutQuad)
+      .OnEnd([this] { camera->bloom.SetOn(false); });
+}
+
+void CharaSelectCanvasController::TellOfChange() {
+  DialogManager* dialogs = DialogManager::Instance();
+  SimpleDialog* notice = dialogs->CreateBasicDialog("メインストーリー変更", changeNotice, "OK",
+                                                    [] { DialogManager::Instance()->DismissAll(); });
+  notice->SetSize(DialogSize::XL);
+  dialogs->Show(notice);
+}
+
+/// So that an arrow leads to somebody at once. Whoever is read stays in memory until the page ends.
+Routine CharaSelectCanvasController::ReadOthersAhead() {
+  for (int i = 1; i < static_cast<int>(dataList.size()); ++i) {
+    const Ref<CharaView> unseen = MakeView();
+    co_await unseen->SetImg(dataList[static_cast<size_t>(i)]);
+    unseen->node->Destroy();
+  }
+}
+
+// ---------------------------------------------------------------- from one to the next
+
+Ref<CharaView> CharaSelectCanvasController::MakeView() {
+  Node* made = App::Get().templates.Instantiate("quest/CharaView", charaContent.Get());
+  made->SetActive(false);
+  return made->Get<CharaView>();
+}
+
+const CharaSelectData& CharaSelectCanvasController::Beside(int steps) const {
+  const int count = static_cast<int>(dataList.size());
+  return dataList.at(static_cast<size_t>((currentIndex + steps + count) % count));
+}
+
+void CharaSelectCanvasController::Turn(int steps) {
+  isReady = false;
+  dataList = DataAccess::GetMainCharaSelectData();
+  const int count = static_cast<int>(dataList.size());
+  currentIndex = (currentIndex + steps + count) % count;
+  StartRoutine(ChangeView(steps));
+}
+
+Routine CharaSelectCanvasController::ChangeView(int steps) {
+  const double begun = GameTime();
+  const Ref<CharaView> last = currentCharaView;
+  const float side = static_cast<float>(steps);
+  currentCharaView = MakeView();
+  co_await currentCharaView->SetImg(Beside(0));
+  ShowControls();
+  last->StartRoutine(last->SlideOut(side));
+  co_await currentCharaView->SlideIn(side);
+  co_await Seconds(begun + tapSeconds - GameTime());
+  isReady = true;
+}
+
+/// The faces beside, the dot, and whether one may choose him.
+void CharaSelectCanvasController::ShowControls() {
+  const auto showFace = [](RowPicture& image, const CharaSelectData& partner) {
+    image.Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,
+               Model::MemberImage::GetThumbnailPath());
+  };
+  showFace(*imgNext, Beside(1));
+  showFace(*imgPrev, Beside(-1));
+  indicator->SetIndex(currentIndex);
+  changeProfBtn->node->SetActive(Beside(0).isClear);
+  btnSelect->SetStyle(Beside(0).IsOpen() ? "primary" : "primary-locked");
+}
+
+// ---------------------------------------------------------------- what one can do here
+
+void CharaSelectCanvasController::OnUpdate() { btnBlock->SetActive(role->IsBusy()); }
+
+void CharaSelectCanvasController::OnClickClearRoot() {
+  if (!Beside(0).IsOpen()) return ShowLockedDialog(Beside(0));
+  DialogManager::Instance()->Show(StillDialog::Create(Beside(0)));
+}
+
+void CharaSelectCanvasController::OnClickVoice() {
+  const int speaker = static_cast<int>(Beside(0).member_id);
+  const auto lines = GameManager::Instance()->master->m_asset_message_home.Where([&](const auto& line) {
+    return line.member_id == speaker &&
+           line.use_type == static_cast<int>(GameConfig::AssetMessage::UseType::Normal) &&
+           line.message_category == static_cast<int>(GameConfig::AssetMessage::CategoryHome::TAP_COMMON);
+  });
+  if (lines.empty()) return;
+  const auto& line = lines[static_cast<size_t>(UtilRandom::Next(static_cast<int>(lines.size())))];
+  SoundManager& sound = SoundManager::Instance();
+  sound.LoadCueSheetTemp(line.voice_file_name, SoundManager::SoundType::voice);
+  sound.StopVoice();
+  sound.PlayVoice(line.voice_name);
+}
+
+void CharaSelectCanvasController::OnClickBackKey() {
+  if (role->IsBusy()) return;
+  GetPrevPageName() == "Library" ? StartPrevScene() : CommonDialog::AppEndOnClickBackKey();
+}
+
+void CharaSelectCanvasController::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
+
+}  // namespace Zeph::Quest::CharaSelect

@@ -1,0 +1,98 @@
+#include "quest/chara_select_role.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/settings/util_player_prefs.h"
+#include "data/user_info.h"
+#include "engine/scene/node.h"
+#include "net/connect_container.h"
+#include "quest/chara_select_canvas_controller.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/system/base_content_page.h"
+
+namespace Zeph::Quest::CharaSelect {
+namespace {
+
+constexpr double farewellSeconds = 1;  // he is seen once more before his story begins
+
+}  // namespace
+
+BaseContentPage& ICharaSelectRole::Page() const { return *Ref<BaseContentPage>(node->Get<BaseContentPage>()); }
+
+void ShowLockedDialog(const CharaSelectData& partner) {
+  std::string message = "このパートナーを選ぶには\n以下のパートナを\nクリアしている必要があります\n\n";
+  for (const auto& [name, isCleared] : partner.conditions) {
+    message += name + (isCleared ? "編(クリア済)\n" : "編(未クリア)\n");
+  }
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog(partner.name, message));
+}
+
+// ---------------------------------------------------------------- the main story
+
+void MainQuestRole::OnSelect(const CharaSelectData& partner) {
+  if (!partner.IsOpen()) return ShowLockedDialog(partner);
+  const auto choose = [self = Ref<MainQuestRole>(this), id = partner.main_member_id] {
+    DialogManager::Instance()->Dismiss();
+    if (self) self->Choose(id);
+  };
+  DialogManager* dialogs = DialogManager::Instance();
+  SimpleDialog* question = dialogs->CreateBasicDialog(
+      partner.name, "彼をパートナーにして\nよろしいですか？\n\n※パートナーは\nいつでも変更することができます", "OK",
+      choose, "キャンセル", {});
+  question->SetSize(DialogSize::M);
+  dialogs->Show(question);
+}
+
+void MainQuestRole::Choose(MainMemberId partner) {
+  if (isBusy) return;
+  isBusy = true;
+  if (GameManager::Instance()->userInfo->IsTutorial()) {
+    if (const auto* chosen = Page().FindArgs<OnChosen>()) return (*chosen)(partner);
+  }
+  ConnectContainer request("quest/mainmember/change");
+  request.argParams["main_member_id"] = static_cast<int>(partner);
+  const Ref<MainQuestRole> self(this);
+  GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [self](const Answer&) {
+        UtilPlayerPrefs::DeleteKey(GameConfig::PlayerPrefs::NOVEL_NEXT_CHARA_SELECT);
+        if (self) self->StartRoutine(self->BeginStory());
+      },
+      [self](const Answer&) {
+        if (self) self->isBusy = false;
+      });
+}
+
+Routine MainQuestRole::BeginStory() {
+  const int stage = Novel::StoryStart::NextStage();
+  if (stage == 0) {
+    isBusy = false;
+    CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR);
+    co_return;
+  }
+  co_await Seconds(farewellSeconds);
+  Novel::StoryStart::Read(stage, {}, [self = Ref<MainQuestRole>(this)](const Novel::NovelShareData& story) {
+    if (!self) return;
+    story->nextScene = "Home";
+    self->Page().StartNextScene("Novel", story);
+  });
+}
+
+// ---------------------------------------------------------------- memories
+
+void MemoryRole::OnSelect(const CharaSelectData& partner) {
+  if (!DataAccess::GetChapterList(partner.main_member_id).empty()) {
+    return Page().StartNextScene("QuestMainStoryChapter", partner);
+  }
+  if (!partner.IsOpen()) return ShowLockedDialog(partner);
+  CommonDialog::OkOnly("", "メインストーリーを進めることで\n物語を読み返すことができます");
+}
+
+}  // namespace Zeph::Quest::CharaSelect

@@ -1,0 +1,91 @@
+#include "quest/chara_view.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/app.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/image.h"
+#include "net/cache/util_file.h"
+#include "ui/partners/member_figure.h"
+
+namespace Zeph::Quest::CharaSelect {
+namespace {
+
+const Kind<CharaView> kind("CharaView");
+
+constexpr Color dark{0.4f, 0.46f, 0.66f, 1};
+constexpr float way = 240;  // how far aside a partner begins, and ends
+constexpr double slideSeconds = 0.6;
+
+}  // namespace
+
+void CharaView::Wire(Wires& w) {
+  w(backGround, "backGround")(imgCircleBoard, "imgCircleBoard")(imgChara, "imgChara")(person, "person");
+  w(imgCharaName, "imgCharaName")(imgCv, "imgCv")(imgProf, "imgProf")(closed, "closed");
+}
+
+void CharaView::Awake() { anim = node->Get<Animator>(); }
+
+Routine CharaView::SetImg(CharaSelectData partner) {
+  shown = std::move(partner);
+  isAnswer = shown.isClear;
+  closed->SetActive(!shown.IsOpen());
+  co_await ShowPlate(backGround, "select_chara_bg.jpg");
+  co_await ShowPlate(imgCircleBoard, "select_chara_circle.png");
+  co_await ShowPlate(imgCharaName, "select_chara_name.png");
+  co_await ShowPlate(imgCv, "select_chara_actor.png");
+  co_await ShowProf();
+  const auto card =
+      GameManager::Instance()->master->m_member.Find(&m_Member::member_id, static_cast<int>(shown.member_id));
+  const std::string face = shown.isClear ? "smile" : "Base";
+  co_await imgChara->Show(card, face);
+  Darken();
+}
+
+/// Who can't be chosen yet is seen as somebody who stands in the dark.
+void CharaView::Darken() {
+  if (shown.IsOpen()) return;
+  for (Graphic* part : person->GetBelow<Graphic>(true)) part->SetColor(dark);
+  backGround->SetColor(dark);
+}
+
+Routine CharaView::ShowPlate(Ref<Image> image, std::string name) {
+  const std::string folder =
+      "image/quest/main_member/" + std::to_string(static_cast<int>(shown.main_member_id)) + "/";
+  const UtilFile::GetSprite show = [image](SpriteRef sprite) { image->SetSprite(std::move(sprite)); };
+  co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(folder + name, show, true);
+}
+
+Routine CharaView::ShowProf() {
+  const std::string name = isAnswer ? "select_chara_prof2.png" : "select_chara_prof1.png";
+  co_await ShowPlate(imgProf, name);
+}
+
+void CharaView::OnChangeProfBtn() {
+  isAnswer = !isAnswer;
+  StartRoutine(ShowProf());
+}
+
+Routine CharaView::SlideIn(float side) {
+  node->SetActive(true);
+  const Vec3 place = person->Position();
+  person->SetPosition(place + Vec3{side * way, 0, 0});
+  App::Get().tweens.Move(*person, place, slideSeconds).With(Ease::OutCubic);
+  co_await Play("SlideIn");
+}
+
+Routine CharaView::SlideOut(float side) {
+  App::Get().tweens.MoveX(*person, person->Position().x - side * way, slideSeconds).With(Ease::OutQuad);
+  co_await Play("SlideOut");
+  node->Destroy();
+}
+
+Routine CharaView::Play(std::string clip) {
+  anim->Play(clip);
+  co_await Until([this] { return !anim->IsPlaying(); });
+}
+
+}  // namespace Zeph::Quest::CharaSelect

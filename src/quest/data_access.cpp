@@ -1,0 +1,154 @@
+#include "quest/data_access.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "localserver/model_quest.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+const UserDataPack& User() { return *GameManager::Instance()->user; }
+
+/// An episode with what is played in it: one stage, or one for each ending.
+struct Episode {
+  Row<m_Quest_Main> quest;
+  Rows<m_Quest_Stage> stages;
+
+  bool Has(bool (*isMeant)(int category)) const {
+    return std::any_of(stages.begin(), stages.end(),
+                       [&](const m_Quest_Stage& stage) { return isMeant(stage.stage_category); });
+  }
+};
+
+bool IsStory(int category) { return category == ModelQuest::Novel; }
+bool IsEnding(int category) { return category >= ModelQuest::BadEnd && category <= ModelQuest::HappyEnd; }
+bool IsRead(int category) { return IsStory(category) || IsEnding(category); }
+
+std::vector<Episode> StoryOf(MainMemberId partner) {
+  std::vector<Episode> story;
+  const Rows<m_Quest_Main>& quests = Master().m_quest_main;
+  for (size_t i = 0; i < quests.size(); ++i) {
+    if (MainMemberId{quests[i].main_member_id} != partner) continue;
+    const int questId = quests[i].quest_id;
+    story.push_back({quests.At(i), Master().m_quest_stage.Where([questId](const m_Quest_Stage& stage) {
+                       return stage.quest_id == questId;
+                     })});
+  }
+  return story;
+}
+
+std::string ChapterName(int chapter) {
+  if (chapter == 0) return "導入章";
+  if (chapter == 9) return "最終章";
+  return "第" + std::to_string(chapter) + "章";
+}
+
+bool IsStoryClear(MainMemberId partner) {
+  const auto way = DataAccess::GetQuestMain(partner);
+  return way && way->clear_num > 0;
+}
+
+std::string NameOf(MainMemberId partner) {
+  const auto person = Master().m_main_member.Find(&m_Main_Member::main_member_id, static_cast<int>(partner));
+  return person ? person->name : "";
+}
+
+std::vector<CharaSelectData::Condition> ConditionsOf(int mainMemberId) {
+  std::vector<CharaSelectData::Condition> conditions;
+  for (const m_Main_Member_Relation& relation : Master().m_main_member_relation) {
+    if (relation.main_member_id != mainMemberId) continue;
+    const MainMemberId before{relation.relation_main_member_id};
+    conditions.push_back({NameOf(before), IsStoryClear(before)});
+  }
+  return conditions;
+}
+
+}  // namespace
+
+bool CharaSelectData::IsOpen() const {
+  return std::all_of(conditions.begin(), conditions.end(), [](const Condition& one) { return one.isCleared; });
+}
+
+namespace DataAccess {
+
+std::vector<CharaSelectData> GetMainCharaSelectData() {
+  std::vector<m_Main_Member> people = Master().m_main_member.Copy();
+  std::stable_sort(people.begin(), people.end(),
+                   [](const auto& one, const auto& other) { return one.order_no < other.order_no; });
+  std::vector<CharaSelectData> offered;
+  for (const m_Main_Member& person : people) {
+    const MainMemberId id{person.main_member_id};
+    offered.push_back({.main_member_id = id,
+                       .member_id = MemberId{person.member_id},
+                       .name = person.name,
+                       .conditions = ConditionsOf(person.main_member_id),
+                       .isClear = IsStoryClear(id)});
+  }
+  return offered;
+}
+
+Row<User_Quest_Main> GetQuestMain(MainMemberId partner) {
+  return User().user_quest_main.Find(&User_Quest_Main::main_member_id, static_cast<int>(partner));
+}
+
+bool IsClear(int questId) {
+  const auto quest = User().user_quest.Find(&User_Quest::quest_id, questId);
+  return quest && quest->clear_num > 0;
+}
+
+std::vector<int> GetClearedBranch(MainMemberId partner) {
+  std::vector<int> reached;
+  const auto way = GetQuestMain(partner);
+  if (way && way->clear_bad_flg > 0) reached.push_back(ModelQuest::BadEnd);
+  if (way && way->clear_normal_flg > 0) reached.push_back(ModelQuest::NormalEnd);
+  if (way && way->clear_happy_flg > 0) reached.push_back(ModelQuest::HappyEnd);
+  return reached;
+}
+
+std::vector<ChapterData> GetChapterList(MainMemberId partner) {
+  const bool knowsAnEnding = !GetClearedBranch(partner).empty();
+  std::vector<ChapterData> chapters;
+  const auto find = [&chapters](int id) {
+    return std::find_if(chapters.begin(), chapters.end(), [id](const auto& one) { return one.chapterID == id; });
+  };
+  const std::vector<Episode> story = StoryOf(partner);
+  for (const Episode& episode : story) {
+    const int id = episode.quest->chapter_id;
+    const bool isShown = episode.Has(knowsAnEnding ? IsRead : IsStory) && IsClear(episode.quest->quest_id);
+    if (isShown && find(id) == chapters.end()) chapters.push_back({id, ChapterName(id), partner});
+  }
+  // Also by an episode that waits to be read.
+  for (const Episode& episode : story) {
+    const auto chapter = find(episode.quest->chapter_id);
+    if (knowsAnEnding && chapter != chapters.end() && episode.Has(IsEnding)) chapter->isBranchScene = true;
+  }
+  return chapters;
+}
+
+std::vector<TaleData> GetTaleList(MainMemberId partner, int chapterId, int stageCategory) {
+  const std::vector<int> reached = GetClearedBranch(partner);
+  const auto isShown = [&](int category) {
+    if (IsStory(category)) return true;
+    const bool isWanted = stageCategory == 0 || category == stageCategory;
+    return isWanted && std::find(reached.begin(), reached.end(), category) != reached.end();
+  };
+  std::vector<TaleData> tales;
+  for (const auto& [quest, stages] : StoryOf(partner)) {
+    if (quest->chapter_id != chapterId || !IsClear(quest->quest_id)) continue;
+    for (const m_Quest_Stage& stage : stages) {
+      // Who has read an episode of one stage has read that.
+      const bool isOnlyOne = stages.size() == 1 && IsRead(stage.stage_category);
+      if (!isOnlyOne && !isShown(stage.stage_category)) continue;
+      const std::string name = "第" + std::to_string(quest->episode_id) + "話";
+      tales.push_back({chapterId, quest->episode_id, name, stage.stage_id, partner});
+    }
+  }
+  return tales;
+}
+
+}  // namespace DataAccess
+}  // namespace Zeph::Quest

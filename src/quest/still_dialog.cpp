@@ -1,0 +1,52 @@
+#include "quest/still_dialog.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "localserver/model_quest.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const Kind<StillDialog> kind("StillDialog");
+
+constexpr int firstEnding = 9053;  // behind the number of the person, with five digits
+
+}  // namespace
+
+void StillDialog::Wire(Wires& w) {
+  BaseDialogContent::Wire(w);
+  w(imgThumbnail, "imgThumbnail")(btnOK, "btnOK");
+}
+
+void StillDialog::Awake() {
+  BaseDialogContent::Awake();
+  OnTap(*btnOK, *this, [] { DialogManager::Instance()->DismissAll(); });
+}
+
+void StillDialog::OnClickBackKey() { DialogManager::Instance()->DismissAll(); }
+
+StillDialog* StillDialog::Create(const CharaSelectData& partner) {
+  auto* dialog = DialogManager::Instance()->CreateCustomDialog<StillDialog>("quest/StillDialog");
+  if (dialog) dialog->SetUp(partner);
+  return dialog;
+}
+
+void StillDialog::SetUp(const CharaSelectData& partner) {
+  const int card = static_cast<int>(partner.member_id);
+  const auto person = GameManager::Instance()->master->m_member.Find(&m_Member::member_id, card);
+  if (!person) return;
+  for (const int ending : DataAccess::GetClearedBranch(partner.main_member_id)) {
+    const int place = ending - ModelQuest::BadEnd;
+    const int still = person->chara_id * 100000 + firstEnding + place;
+    imgThumbnail.at(static_cast<size_t>(place))->Show("image/still/" + std::to_string(still) + "/thumbnail.jpg");
+  }
+}
+
+}  // namespace Zeph::Quest

@@ -1,0 +1,200 @@
+#include "startup/download_canvas_controller.h"
+
+#include <utility>
+
+#include "core/app_mgrs.h"
+#include "core/config/game_config.h"
+#include "core/config/table.h"
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "core/sound/sound_manager.h"
+#include "core/util_system.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
+#include "data/user_info.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "net/cache/file_manager.h"
+#include "net/common.h"
+#include "net/connect_container.h"
+#include "scenario/page/novel_save.h"
+#include "startup/tutorial_step_controller.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/widgets/progress_controller.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<DownloadCanvasController> kind("DownloadCanvasController");
+
+using Step = DownloadCanvasController::Step;
+
+constexpr double arrivalSeconds = 0.1;
+
+/// Who is still in the tutorial takes another way after the question about his story.
+constexpr auto successors = MakeTable<Step, Step>({
+    {Step::CREATE_RESOURCES, Step::CHECK_RESOURCES},
+    {Step::CHECK_RESOURCES, Step::UPDATE_MASTER},
+    {Step::UPDATE_MASTER, Step::DOWNLOAD_RESOURCES},
+    {Step::DOWNLOAD_RESOURCES, Step::QUERY_BALANCE},
+    {Step::QUERY_BALANCE, Step::LOAD_MASTER_DATA},
+    {Step::LOAD_MASTER_DATA, Step::LOAD_USER_DATA},
+    {Step::LOAD_USER_DATA, Step::LOAD_COMMON_DATA},
+    {Step::LOAD_COMMON_DATA, Step::LOAD_RESUME_DATA},
+    {Step::LOAD_RESUME_DATA, Step::CHECK_BIRTHDAY},
+    {Step::LOAD_TUTORIAL_STEP, Step::CHECK_BIRTHDAY},
+    {Step::CHECK_BIRTHDAY, Step::USER_STILL},
+    {Step::USER_STILL, Step::COMPLETE},
+});
+
+bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
+
+}  // namespace
+
+Step DownloadCanvasController::GetNextStep(Step step, bool isTutorial) {
+  if (step == Step::LOAD_RESUME_DATA && isTutorial) return Step::LOAD_TUTORIAL_STEP;
+  const Step* next = successors.Find(step);
+  return next ? *next : Step::NONE;
+}
+
+void DownloadCanvasController::Wire(Wires& w) { w(progressController, "progressController")(slider, "slider"); }
+
+// ---------------------------------------------------------------- the way in
+
+void DownloadCanvasController::OnStart() {
+  progressController->Init(0);
+  progressController->UpdateCounter();
+  const auto given = GetArgs<DownloadStepArgs>();
+  nowStep = given.step;
+  if (given.returnFlag) {
+    nowStep = GetNextStep(nowStep, IsTutorial());
+    StartRoutine(StartDownload());
+  } else {
+    given.voiceDownload ? StartRoutine(AskForVoices()) : StartDownloadPrep();
+  }
+}
+
+Routine DownloadCanvasController::AskForVoices() {
+  co_await Until([this] { return !IsFade(); });
+  const Ref<DownloadCanvasController> page(*this);
+  const auto close = [] { DialogManager::Instance()->Dismiss(); };
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog(
+      "一括ダウンロード確認",
+      "ストーリーのボイスデータを\nダウンロードしますか？\n\n<color=#EA1515FF>※ボイスデータのダウンロードは\n"
+      "時間がかかることがあります\n※ボイスデータはいつでも\nダウンロードすることができます</color>",
+      "OK", [page, close] { page->StartDownloadPrep(), close(); },  //
+      "閉じる", [page, close] { page->StartNextScene("Title"), close(); }));
+}
+
+/// The first time that somebody asks for it, the tutorial begins.
+void DownloadCanvasController::StartDownloadPrep() {
+  if (!IsTutorial()) return StartRoutine(StartDownload());
+  ConnectContainer request("tutorial/load");
+  request.isUpdateCheck = false;
+  request.successCallBack = [page = Ref<DownloadCanvasController>(*this)](const Answer&) {
+    page->StartRoutine(page->StartDownload());
+  };
+  GameManager::Instance()->AccessRequest(std::move(request));
+}
+
+/// One step after the other, until one knows where the player goes on.
+Routine DownloadCanvasController::StartDownload() {
+  while (nowStep != Step::NONE) {
+    ++progressController->nowCount;
+    progressController->UpdateCounter();
+    co_await Init(nowStep);
+    if (!target.empty()) co_return co_await EndProcessing();
+    nowStep = GetNextStep(nowStep, IsTutorial());
+  }
+}
+
+// ---------------------------------------------------------------- the steps
+
+/// Steps that fetch something on other devices have nothing to do here.
+Routine DownloadCanvasController::Init(Step step) {
+  const CommonSystem& versions = GameManager::Instance()->common->system;
+  switch (step) {
+    case Step::DOWNLOAD_RESOURCES:
+      UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::RESOURCES_VERSION, versions.resource_version);
+      break;
+    case Step::LOAD_USER_DATA:
+      UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::MST_VERSION, versions.master_version);
+      co_return co_await LoadUserData();
+    case Step::LOAD_COMMON_DATA:
+      co_return co_await LoadCommonData();
+    case Step::LOAD_RESUME_DATA:
+      co_return co_await LoadResumeData();
+    case Step::LOAD_TUTORIAL_STEP:
+      co_return LeadTo("Tutorial");
+    case Step::COMPLETE:
+      co_return LeadTo("Home");
+    default:
+      break;
+  }
+}
+
+/// Who can't be read is led back to the title meanwhile.
+Routine DownloadCanvasController::LoadUserData() {
+  UtilSystem::SetSleepTime(false);
+  TutorialStepController::ReadPlayer(
+      [page = Ref<DownloadCanvasController>(*this)] { page->isUserDataLoaded = true; });
+  co_await Until([this] { return isUserDataLoaded; });
+}
+
+Routine DownloadCanvasController::LoadCommonData() {
+  co_await Until([] { return AppMgrs::FileMgr().isReady; });
+  SoundManager& sound = SoundManager::Instance();
+  sound.InitLoadSoundPack();
+  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
+  GameManager::Instance()->user->Member()->LoadSprite();
+  slider->Play("Arrive");
+}
+
+Routine DownloadCanvasController::LoadResumeData() {
+  NovelSave& bookmark = NovelSave::Instance();
+  if (IsTutorial()) co_return bookmark.DeleteData(false, "");
+  if (!bookmark.IsSaveData()) co_return;
+  co_await Until([this] { return !IsFade(); });
+  ShowNovelDialog();
+  co_await Until([this] { return isAnswered; });
+}
+
+void DownloadCanvasController::ShowNovelDialog() {
+  const Ref<DownloadCanvasController> page(*this);
+  NovelSave::Instance().ShowDialog(
+      [page](const Novel::NovelShareData& story) {
+        story->args = DownloadStepArgs{.step = page->nowStep, .returnFlag = true};
+        story->nextScene = "Download";
+        page->LeadTo("Novel", story);
+        page->isAnswered = true;
+      },
+      [page] { page->isAnswered = true; });
+}
+
+// ---------------------------------------------------------------- the way on
+
+void DownloadCanvasController::LeadTo(const std::string& page, std::any given) {
+  target = page;
+  targetArgs = std::move(given);
+}
+
+/// The boat is seen to arrive.
+Routine DownloadCanvasController::EndProcessing() {
+  co_await Until([this] { return !IsFade() && !slider->IsPlaying() && !DialogManager::Instance()->IsShow(); });
+  progressController->MaxCounter();
+  co_await Seconds(arrivalSeconds);
+  target == "Tutorial" ? TutorialStepController::Instance().Initialize() : StartNextScene(target, targetArgs);
+}
+
+void DownloadCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
+
+void DownloadCanvasController::DestroyPage() {
+  UtilSystem::SetSleepTime(true);
+  SoundManager::Instance().RemoveTempSoundPack();
+}
+
+}  // namespace Zeph

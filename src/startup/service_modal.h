@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph {
+
+/// The terms of service, before anything else in the tutorial. Closing them goes on.
+class ServiceModal : public Component {
+ public:
+  Ref<Button> btnClose, btnTermsOfService, btnSpecificCommercialTransaction;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  static void OpenWebView(const char* url, const char* title);
+};
+
+}  // namespace Zeph

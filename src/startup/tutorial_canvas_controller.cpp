@@ -1,0 +1,72 @@
+#include "startup/tutorial_canvas_controller.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/movie/movie_viewer.h"
+#include "core/sound/sound_manager.h"
+#include "core/util_system.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "menu/player_name_input.h"
+#include "startup/tutorial_step_controller.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<TutorialCanvasController> kind("TutorialCanvasController");
+
+using Step = TutorialStepController::Step;
+
+}  // namespace
+
+void TutorialCanvasController::Wire(Wires& w) {
+  w(mainMovieViewer, "mainMovieViewer")(serviceModal, "serviceModal");
+}
+
+void TutorialCanvasController::OnStart() {
+  TutorialStepController& tutorial = TutorialStepController::Instance();
+  switch (tutorial.GetStep()) {
+    case Step::SERVICE:
+      return serviceModal->SetActive(true);
+    case Step::OP:
+      return StepOp();
+    case Step::NAME_INPUT:
+      return StepNameInput();
+    default:
+      return tutorial.NextStep();
+  }
+}
+
+void TutorialCanvasController::StepOp() {
+  SoundManager::Instance().StopBgm();
+  UtilSystem::SetSleepTime(false);
+  mainMovieViewer->Init(MOVIE, [viewer = Ref<Node>(mainMovieViewer->node)] {
+    viewer->Destroy();
+    TutorialStepController::Instance().NextStep();
+  });
+  mainMovieViewer->PrepMovie(false);
+  mainMovieViewer->Play();
+}
+
+void TutorialCanvasController::StepNameInput() {
+  objNameInput =
+      App::Get().templates.Instantiate("PlayerInfo/PlayerInputTutorial", node)->Get<Profile::PlayerNameInput>();
+  objNameInput->Setup([panel = objNameInput] {
+    Params said;
+    said["user_name"] = panel->GetComment();
+    DialogManager::Instance()->Dismiss();
+    TutorialStepController::Instance().NextStep(std::move(said));
+  });
+}
+
+void TutorialCanvasController::OnClickBackKey() {
+  if (TutorialStepController::Instance().GetStep() != Step::NAME_INPUT) CommonDialog::AppEndOnClickBackKey();
+}
+
+void TutorialCanvasController::DestroyPage() { UtilSystem::SetSleepTime(true); }
+
+}  // namespace Zeph

@@ -1,0 +1,154 @@
+#include "startup/tutorial_step_controller.h"
+
+#include <algorithm>
+#include <charconv>
+#include <nlohmann/json.hpp>
+#include <string_view>
+#include <utility>
+
+#include "core/config/game_config.h"
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/sound/sound_manager.h"
+#include "data/partners/user_model.h"
+#include "data/user_data_pack.h"
+#include "data/user_info.h"
+#include "engine/scene/node.h"
+#include "net/connect_container.h"
+#include "quest/chara_select_canvas_controller.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/system/base_content_page.h"
+#include "ui/widgets/fade_canvas_controller.h"
+
+namespace Zeph {
+namespace {
+
+using Step = TutorialStepController::Step;
+
+constexpr const char* music = GameConfig::Sound::Bgm::COMMON_001;
+
+int StageOf(Step step) {
+  const char* const* text = GameConfig::Tutorial::scenarioStage.Find(step);
+  int stageId = 0;
+  if (text) std::from_chars(*text, *text + std::string_view(*text).size(), stageId);
+  return stageId;
+}
+
+void GoTitle(const char* reason) { CommonDialog::TitleOnly(MessageConfig::NETWORK_ERROR_TITLE, reason); }
+
+}  // namespace
+
+TutorialStepController& TutorialStepController::Instance() {
+  return GameManager::Instance()->node->GetOrAdd<TutorialStepController>();
+}
+
+Step TutorialStepController::GetNextStep(Step saved) {
+  const auto& road = GameConfig::Tutorial::nextStepList.rows;
+  const auto at = std::find_if(road.begin(), road.end(), [&](const auto& row) { return row.first >= saved; });
+  if (at == road.end()) return GameConfig::Tutorial::END_STEP;
+  return at->first == saved ? at->second : at->first;
+}
+
+void TutorialStepController::ReadPlayer(Action success) {
+  GameManager::Instance()->user->GetUserData(
+      [success = std::move(success)] {
+        GameManager::Instance()->userModel->Initialize();
+        Run(success);
+      },
+      [] { GoTitle(MessageConfig::NETWORK_USER_ERROR); });
+}
+
+// ---------------------------------------------------------------- from step to step
+
+void TutorialStepController::Initialize() {
+  advance.Stop();
+  const auto saved = GameManager::Instance()->user->user_tutorial.At(0);
+  nowStep = saved ? GetNextStep(static_cast<Step>(saved->tutorial_id)) : Step::SERVICE;
+  Init();
+}
+
+void TutorialStepController::Init() {
+  SoundManager& sound = SoundManager::Instance();
+  switch (nowStep) {
+    case Step::STORY1:
+    case Step::STORY2:
+    case Step::STORY3:
+    case Step::STORY4:
+    case Step::STORY5:
+      return JumpNovel(StageOf(nowStep), "Tutorial");
+    case Step::OP:
+      sound.StopBgm();
+      return JumpScene("Tutorial");
+    case Step::NAME_INPUT:
+      sound.PlayBgm(music, true);
+      return JumpScene("Tutorial");
+    case Step::MEMBER_SELECT:
+      sound.PlayBgm(music, true);
+      return JumpScene("QuestCharaSelect", Quest::CharaSelect::OnChosen([](Quest::MainMemberId partner) {
+                         Params said;
+                         said["member_id"] = static_cast<int>(partner);
+                         Instance().NextStep(std::move(said));
+                       }));
+    case Step::BLANK:
+      return ReadPlayer([] { Instance().NextStep(); });
+    case Step::END:
+      return TutorialEnd();
+    default:
+      return NextStep();
+  }
+}
+
+void TutorialStepController::NextStep(Params said) {
+  if (!advance) StartRoutine(advance, Advance(std::move(said)));
+}
+
+Routine TutorialStepController::Advance(Params said) {
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
+  advance = {};  // the next step may be over at once
+  if (!Save(std::move(said))) co_return;
+  nowStep = GetNextStep(nowStep);
+  Init();
+}
+
+/// Answered inside the call. Of a failure the player has heard, and the title follows.
+bool TutorialStepController::Save(Params said) const {
+  bool isSaved = false;
+  ConnectContainer request("tutorial/save");
+  request.argParams = std::move(said);
+  request.argParams["tutorial_id"] = static_cast<int>(nowStep);
+  request.argParams["is_skip"] = 0;
+  GameManager::Instance()->AccessRequest(std::move(request), [&isSaved](const Answer&) { isSaved = true; });
+  return isSaved;
+}
+
+/// His first partner's story begins, and the reader leads on from there.
+void TutorialStepController::TutorialEnd() {
+  if (!Save({})) return;
+  const int stageId = Novel::StoryStart::NextStage();
+  if (GameManager::Instance()->userInfo->IsTutorial() || stageId == 0) {
+    return GoTitle(MessageConfig::NETWORK_DATA_ERROR);
+  }
+  JumpNovel(stageId, "Home");
+}
+
+// ---------------------------------------------------------------- to the pages
+
+/// Whichever page is shown is left for good: nobody goes back in the tutorial.
+void TutorialStepController::JumpScene(const std::string& page, std::any args) {
+  const Ref<BaseContentPage> shown = DialogManager::Instance()->CurrentContentPage();
+  shown->routesHandler->ReplacePage(page, std::move(args));
+}
+
+void TutorialStepController::JumpNovel(int stageId, const std::string& nextScene) {
+  const auto open = [nextScene](const Novel::NovelShareData& story) {
+    story->nextScene = nextScene;
+    JumpScene("Novel", story);
+  };
+  FadeArgs between;
+  between.fadeCallback = [stageId, open] { Novel::StoryStart::Read(stageId, {}, open); };
+  JumpScene("Fade", between);
+}
+
+}  // namespace Zeph

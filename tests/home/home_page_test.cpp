@@ -1,0 +1,134 @@
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "home/home_lines.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/partners/member_figure.h"
+
+using namespace Zeph;
+
+namespace {
+
+class HomePage : public GameAtPage {
+ protected:
+  HomePage() { FinishTutorial(true); }
+  static void FinishTutorial(bool isFinished) {
+    GameManager::Instance()->user->user_status = {{.finish_flg = isFinished ? 1 : 0}};
+  }
+  void Come(std::any args = {}) {
+    Page(Loaded())->StartNextScene("Home", std::move(args));
+    Run(2);
+    ASSERT_EQ(Loaded(), "Home");
+    EXPECT_FALSE(Page("Home")->IsFade());
+  }
+  Node& Part(const char* name) { return *Page("Home")->node->FindBelow(name); }
+  void Tap(const char* button) { Part(button).Get<Button>()->clicked.Emit(); }
+  bool IsSomebody() { return Part("charTransform").Get<Model::MemberFigure>()->IsSomebody(); }
+};
+
+TEST_F(HomePage, ComesWhateverIsMissing) {
+  GameManager& game = *GameManager::Instance();
+  Come();
+  EXPECT_TRUE(IsSomebody());
+
+  const auto lines = game.master->m_asset_message_home;
+  game.master->m_asset_message_home = {};
+  Page("Home")->StartNextScene("A");
+  Run(1);
+  Come();
+  EXPECT_TRUE(IsSomebody()) << "he has nothing to say";
+  EXPECT_FALSE(Part("message").IsActive());
+
+  game.user->user_quest_main = {};
+  Page("Home")->StartNextScene("A");
+  Run(1);
+  Come();
+  EXPECT_FALSE(IsSomebody());
+  EXPECT_FALSE(Part("btnStory").Get<Button>()->IsInteractable());
+}
+
+TEST_F(HomePage, DuringTheTutorialItIsAnEmptyRoom) {
+  FinishTutorial(false);
+  Come();
+  EXPECT_FALSE(IsSomebody());
+  EXPECT_FALSE(Part("btnStory").IsActive());
+  EXPECT_FALSE(GameManager::Instance()->btnEnable);
+  Page("Home")->StartNextScene("A");
+  Run(1);
+  EXPECT_TRUE(GameManager::Instance()->btnEnable);
+}
+
+TEST_F(HomePage, TellsWhatAFirstEndingReleases) {
+  const struct {
+    nlohmann::json args;
+    const char* words;  // none: no dialog
+  } cases[] = {
+      {{{"isFirstClearFlg", true}, {"mainMemberId", 1}}, "以下の内容が解放されました"},
+      {{{"isFirstClearFlg", true}}, "パートナーストーリーが\n解放されました"},
+      {{{"isFirstClearFlg", false}, {"mainMemberId", 1}}, ""},
+      {nullptr, ""},
+  };
+  for (const auto& [args, words] : cases) {
+    SCOPED_TRACE(args.dump());
+    Come(args);
+    auto* dialog = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+    ASSERT_EQ(dialog != nullptr, *words != 0);
+    if (dialog) {
+      EXPECT_TRUE(dialog->Msg->Text().starts_with(words));
+      dialog->OnClick(0);
+      Run(1);
+    }
+    Page("Home")->StartNextScene("A");
+    Run(1);
+  }
+}
+
+TEST_F(HomePage, AllThatPartnersSayFitsTheirBalloon) {
+  Come();
+  Label& words = *Part("txtMessage").Get<Label>();
+  for (const auto& line : GameManager::Instance()->master->m_asset_message_home) {
+    words.SetText(Home::WordsOf(line));
+    EXPECT_EQ(words.LineCount(), 1 + std::ranges::count(line.serif, '/')) << line.serif;
+    EXPECT_LE(words.PreferredSize().y, words.node->Size().y) << line.serif;
+  }
+}
+
+/// He is there or a still is, however fast one changes one's mind.
+TEST_F(HomePage, AStillThatComesLateDoesNotCoverHim) {
+  GameManager::Instance()->user->user_still_story = {{.still_id = 101002}, {.still_id = 102001}};
+  GameManager::Instance()->user->user_still_member = {};
+  Come();
+  const auto isSeen = [&] {
+    std::string seen;
+    if (Part("imgChar").Get<Group>()->Alpha() == 1) seen += "he";
+    for (const Image* still : Part("stills").GetBelow<Image>(true)) {
+      if (still->node->name == "still" && still->GetColor().a == 1)
+        seen += still->GetSprite() ? "still" : "nothing";
+    }
+    return seen;
+  };
+  EXPECT_EQ(isSeen(), "he");
+  Tap("btnStill");
+  Run(1);
+  EXPECT_EQ(isSeen(), "still");
+  Tap("btnNextStill");
+  Tap("btnHome");  // while the next one is read
+  Frames(1);
+  EXPECT_EQ(isSeen(), "he");
+  Run(1);
+  EXPECT_EQ(isSeen(), "he");
+  Tap("btnStill");
+  Run(1);
+  EXPECT_EQ(isSeen(), "still");
+  EXPECT_EQ(Part("txtCount").Get<Label>()->Text(), "2/2");
+}
+
+}  // namespace

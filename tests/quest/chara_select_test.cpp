@@ -1,0 +1,110 @@
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "quest/chara_select_canvas_controller.h"
+#include "quest/chara_select_role.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
+
+using namespace Zeph;
+using namespace Zeph::Quest;
+
+namespace {
+
+class CharaSelectPage : public GameAtPage {
+ protected:
+  void Come(std::any args) {
+    Page("A")->StartNextScene("QuestCharaSelect", std::move(args));
+    Run(4);
+  }
+  void Tap(const char* button) {
+    Page("QuestCharaSelect")->node->FindBelow(button)->Get<Button>()->clicked.Emit();
+    Run(1);
+  }
+  /// "OK" to whatever is asked.
+  void Confirm() {
+    static_cast<SimpleDialog*>(DialogManager::Instance()->Current())->OnClick(1);
+    Run(0.5);
+  }
+  std::string Question() {
+    const auto* dialog = static_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+    return dialog ? dialog->Title->Text() : "";
+  }
+  std::string Message() {
+    const auto* dialog = static_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+    return dialog ? dialog->Msg->Text() : "";
+  }
+  void FinishTutorial(bool isFinished) {
+    GameManager::Instance()->user->user_status = {{.finish_flg = isFinished ? 1 : 0}};
+  }
+};
+
+TEST_F(CharaSelectPage, TheTutorialHearsWhoWasChosenAndGoesOnByItself) {
+  FinishTutorial(false);
+  int chosen = 0;
+  Come(CharaSelect::OnChosen([&](MainMemberId partner) { chosen = chosen * 10 + static_cast<int>(partner); }));
+  EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnClearRoot")->IsActive());
+  EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnBack")->IsActive());
+  Tap("btnNext");
+  Tap("btnSelect");
+  Confirm();
+  Tap("btnSelect");
+  EXPECT_EQ(Question(), "") << "once is enough";
+  EXPECT_EQ(chosen, 2);
+}
+
+TEST_F(CharaSelectPage, WithoutAStoryThePlayerIsToldAndStays) {
+  FinishTutorial(true);
+  GameManager::Instance()->master->m_quest_stage = {};
+  Come(std::string("5"));
+  EXPECT_EQ(Question(), "メインストーリー変更");
+  static_cast<SimpleDialog*>(DialogManager::Instance()->Current())->OnClick(0);
+  Run(1);
+  Tap("btnSelect");
+  Confirm();
+  Run(1);
+  EXPECT_EQ(Question(), MessageConfig::NETWORK_ERROR_TITLE);
+  EXPECT_EQ(Loaded(), "QuestCharaSelect");
+  EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnBlock")->IsActive()) << "he can choose again";
+}
+
+TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
+  FinishTutorial(true);
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UserDataPack& user = *GameManager::Instance()->user;
+  const int first = master.m_quest_main.Find(&m_Quest_Main::main_member_id, 1)->quest_id;
+  user.user_quest = {};
+  Come(std::string("3"));
+  Tap("btnSelect");
+  EXPECT_EQ(Message(), "メインストーリーを進めることで\n物語を読み返すことができます");
+  DialogManager::Instance()->DismissAll();
+  Run(1);
+  master.m_main_member_relation = {{1, 2}};
+  user.user_quest_main = {};
+  Tap("btnNext");
+  Tap("btnPrev");
+  Tap("btnSelect");
+  EXPECT_NE(Message().find("刻編(未クリア)"), std::string::npos) << Message();
+  DialogManager::Instance()->DismissAll();
+  Run(1);
+  user.user_quest = {{first, 1}};
+  Tap("btnSelect");
+  EXPECT_EQ(Loaded(), "QuestMainStoryChapter") << "what he has read stays his";
+}
+
+TEST_F(CharaSelectPage, NobodyToChooseIsStillAPageThatOneCanLeave) {
+  FinishTutorial(true);
+  GameManager::Instance()->master->m_main_member = {};
+  Come(std::string("3"));
+  ASSERT_TRUE(Page("QuestCharaSelect"));
+  EXPECT_FALSE(Page("QuestCharaSelect")->IsFade());
+  Tap("btnBack");
+  Run(1);
+  EXPECT_EQ(Loaded(), "A");
+}
+
+}  // namespace

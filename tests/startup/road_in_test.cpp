@@ -1,0 +1,156 @@
+#include "core/game_manager.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/label.h"
+#include "localserver/local_database.h"
+#include "net/app_connect.h"
+#include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_save.h"
+#include "startup/download_canvas_controller.h"
+#include "startup/tutorial_step_controller.h"
+#include "tests/startup/start_fixture.h"
+#include "ui/dialogs/common_dialog.h"
+
+using namespace Zeph;
+
+namespace {
+
+using Step = GameConfig::Download::Step;
+
+class RoadInTest : public StartFixture {
+ protected:
+  ~RoadInTest() override { NovelSave::Instance().DeleteData(false, ""); }
+
+  /// Somebody who has played, or never has, stands before the door.
+  void Come(const char* profile, const std::string& sql = {}) {
+    LocalDatabase::Place(app.package, profile, home.path / "data");
+    if (!sql.empty()) Do(sql);
+    Open("A");
+    AppConnect::UserInit({}, {});
+  }
+  void Enter(std::any args = {}) {
+    Page("A")->StartNextScene("Download", std::move(args));
+    Run(2.5);
+  }
+  void Do(const std::string& sql) { LocalDatabase(home.path / "data").ExecuteNonQuery(sql, {}); }
+  int SavedStep() { return GameManager::Instance()->user->user_tutorial.At(0)->tutorial_id; }
+
+  /// The page, and of a story its stage.
+  std::string Place() {
+    const auto* story = dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"));
+    return Loaded() + (story ? " " + story->app->novelShareDataArgs->stage_id : "");
+  }
+  static std::string Asked() { return Dialog() ? Dialog()->Title->Text() : ""; }
+};
+
+TEST_F(RoadInTest, WhoHasPlayedComesHome) {
+  Come("played");
+  Enter();
+  EXPECT_EQ(Place(), "Home");
+}
+
+TEST_F(RoadInTest, AnUnfinishedStoryIsOfferedInTheLight) {
+  for (const bool goesOn : {false, true}) {
+    if (!goesOn) Come("played");
+    NovelSave::Instance().SaveData(100101001, 3, false);
+    Enter();
+    EXPECT_EQ(Asked(), "途中のストーリーがあります");
+    EXPECT_FALSE(Page("Download")->IsFade());
+    Answer(goesOn ? 2 : 0);
+    Run(2);
+    EXPECT_EQ(Place(), goesOn ? "Novel 100101001" : "Home");
+    if (!goesOn) {
+      EXPECT_FALSE(NovelSave::Instance().IsSaveData());
+      Page("Home")->StartNextScene("A");
+      Run(1);
+    }
+  }
+  // The story leads back to the step after the question.
+  const auto& story = *dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"))->app->novelShareDataArgs;
+  EXPECT_EQ(story.nextScene, "Download");
+  Page("Novel")->StartNextScene(story.nextScene, story.args);
+  Run(2.5);
+  EXPECT_EQ(Place(), "Home");
+}
+
+TEST_F(RoadInTest, AllVoicesAreAskedForBeforeAnythingElse) {
+  Come("played");
+  Enter(DownloadStepArgs{.voiceDownload = true});
+  EXPECT_EQ(Asked(), "一括ダウンロード確認");
+  Dialog()->OnClickBackKey();
+  Run(1);
+  EXPECT_EQ(Loaded(), "Title");
+}
+
+TEST_F(RoadInTest, WhoCannotBeReadIsToldAndLedToTheTitle) {
+  Come("played");
+  Do("ALTER TABLE user_status RENAME TO lost");
+  Enter();
+  EXPECT_EQ(Asked(), "通信エラー");
+  Do("ALTER TABLE lost RENAME TO user_status");
+  Answer(1);
+  Run(1);
+  EXPECT_EQ(Loaded(), "Title");
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+TEST_F(RoadInTest, TheTutorialGoesOnAfterTheSavedStep) {
+  const std::pair<int, const char*> evenings[] = {
+      {1, "Novel 990000010"},
+      {3, "Tutorial"},
+      {4, "Novel 990000020"},
+      {6, "Tutorial"},
+      {10, "Novel 990000030"},
+      {11, "Novel 990000050"},
+      {21, "Novel 990000060"},
+      {22, "QuestCharaSelect"},
+      {30, "Novel 100100001"},
+      {41, "Novel 100100001"},
+      {100, "Novel 100100001"},
+      // These lie beside the road.
+      {0, "Novel 990000010"},
+      {5, "Novel 990000020"},
+      {31, "Novel 100100001"},
+  };
+  Come("new");
+  for (const auto& [saved, place] : evenings) {
+    Do("UPDATE user_tutorial SET tutorial_id = " + std::to_string(saved));
+    Do("UPDATE user_status SET finish_flg = 0");
+    NovelSave::Instance().SaveData(100101001, 3, false);
+    Enter();
+    EXPECT_EQ(Place(), place) << "after " << saved;
+    EXPECT_EQ(Asked(), "");
+    EXPECT_FALSE(NovelSave::Instance().IsSaveData());
+    GameManager::Instance()->ChangeScene("A");
+    Run(1);
+  }
+}
+
+TEST_F(RoadInTest, ATutorialThatDoesNotEndIsToldOnce) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 41)");
+  Do("CREATE TRIGGER never AFTER UPDATE ON user_status BEGIN UPDATE user_status SET finish_flg = 0; END");
+  Enter();
+  EXPECT_EQ(Place(), "Download");
+  EXPECT_EQ(Asked(), "通信エラー");
+  Answer(1);
+  Run(1);
+  EXPECT_EQ(Loaded(), "Title");
+}
+
+TEST_F(RoadInTest, StepsThatWaitForADialogAreOne) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 3)");
+  Enter();
+  ASSERT_EQ(Place(), "Tutorial");
+  CommonDialog::OkOnly("", "");
+  Run(0.5);
+  TutorialStepController::Instance().NextStep();
+  TutorialStepController::Instance().NextStep();
+  Run(1);
+  EXPECT_EQ(SavedStep(), 3);
+  Answer(1);
+  Run(2);
+  EXPECT_EQ(SavedStep(), 4);
+  EXPECT_EQ(Place(), "Novel 990000020");
+}
+
+}  // namespace
