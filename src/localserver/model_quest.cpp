@@ -66,8 +66,8 @@ json ModelQuest::ExecuteStart(int userMemberId) const {
 }
 
 json ModelQuest::ExecuteHistory(int userMemberId) const {
+  if (mQuestMain) return Beginning(ModelQuestNovelSelectionMain(stage->stage_id));
   json answer = ExecuteStart(userMemberId);
-  if (mQuestMain) return answer;
   const Row<User_Member> partner = ModelUserMember().GetRowByUserMemberId(userMemberId);
   const bool isBeforeAwakening = partner && partner->novel_status == int(GameConfig::Member::NovelStatus::Normal);
   if (!isBeforeAwakening) answer["selection"] = nullptr;

@@ -25,7 +25,7 @@ class ModelQuest {
 
   /// What a reading begins with: earlier choices and where they lead. The partner counts in his own stories only.
   nlohmann::json ExecuteStart(int userMemberId) const;
-  /// The same for a story that is read again.
+  /// The same for a story that is read again: of several endings the one that is asked for.
   nlohmann::json ExecuteHistory(int userMemberId) const;
   /// Records the choices, and goes on with the story.
   void ExecuteEnd(int userMemberId, const std::vector<int>& selection) const;

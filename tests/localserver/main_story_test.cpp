@@ -124,6 +124,19 @@ TEST_F(MainStoryTest, ABranchWithoutItsChoiceTakesTheFirstWay) {
   EXPECT_EQ(Loaded(), "A");
 }
 
+TEST_F(MainStoryTest, AnEndingIsReadAgainWhateverTheWayLeadsToNow) {
+  std::vector<m_Novel_Select_Main> questions = Game().master->m_novel_select_main.Copy();
+  questions.push_back({.novel_select_id = 504, .stage_id = 1313});
+  Game().master->m_novel_select_main = questions;
+  Do("UPDATE user_quest_main SET active_quest_id = 130, likeability = 30, happy_key = 2 WHERE main_member_id = 1");
+  End(1311, {"2"});
+  const std::string before = SeeAll();
+  EXPECT_EQ(Start(1313)[0], json::parse("[]")) << "it would end badly now";
+  EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1313}})["selection"], json::parse("[[2]]"));
+  EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1311}})["selection"], json::parse("[]"));
+  EXPECT_EQ(SeeAll(), before);
+}
+
 TEST_F(MainStoryTest, OnePartnersStoryIsTheCurrentOne) {
   const char* const active = "SELECT main_member_id FROM user_quest_main WHERE active_flg = 1";
   EXPECT_EQ(Ask("quest/mainmember/change", {{"main_member_id", 2}})["table"]["user_quest_main"][1]["active_flg"],

@@ -17,6 +17,7 @@ void ReadPicturesOfPage(benchmark::State& state) {
   if (names.size() < 20) return state.SkipWithError("there are too few pictures");
   Zeph::UtilFile& files = Zeph::UtilFile::Instance();
   for (auto _ : state) {
+    Zeph::UtilFile::DeleteSpriteDictionary();  // as a page's end does
     size_t come = 0;
     for (const std::string& name : names) {
       const Zeph::UtilFile::GetTexture count = [&](const auto& texture) { come += texture != nullptr; };

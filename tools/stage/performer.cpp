@@ -336,7 +336,7 @@ void Performer::ReadOn() {
   while (app.GameTime() < end) {
     const auto* root = app.scenes.FindFirst<Zeph::Novel::NovelApp>();
     const auto* reading = root ? root->GetReading() : nullptr;
-    if (!reading || Zeph::DialogManager::Instance()->IsShow()) return;
+    if (!reading || Zeph::DialogManager::Instance()->Current()) return;
     const std::string& tag = reading->CurrentTag().Name;
     if (tag == "dialog_show") return;
     tag == "p" || tag == "message" ? Press({0, 0}, 0) : Frame();

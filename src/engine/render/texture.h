@@ -63,8 +63,8 @@ class Texture {
 
   /// What is drawn from here on belongs to a new picture.
   static void BeginPicture();
-  /// Frees the package's textures that aren't shown a few pictures later: by then the next page stands, with all that
-  /// frames it. What was read ahead stays this once. They come back by themselves.
+  /// Frees the package's textures that aren't shown a few pictures later: by then the next page stands, with all
+  /// that frames it. What was read ahead stays this once. They come back by themselves.
   static void FreeUnused();
   /// The package is gone: from here on, files are another one's.
   static void ForgetFiles();

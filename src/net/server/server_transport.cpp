@@ -1,5 +1,7 @@
 #include "net/server/server_transport.h"
 
+#include <utility>
+
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/utility_date_time.h"
@@ -84,15 +86,14 @@ bool HttpCode(const Transfer& transfer, const DownloadHandler& received, AccessC
 }
 
 /// None when the request can't be written as the server wants it.
-std::unique_ptr<Transfer> Begin(AccessContainer& worker, DownloadHandler& receiver) {
+std::unique_ptr<Transfer> Begin(AccessContainer& worker, Transfer::Receiver receive) {
   const ConnectContainer& asked = worker.container;
   const auto server = ServerConfig::serverList.find(ServerConfig::ActiveServer);
   if (server == ServerConfig::serverList.end()) return nullptr;
   const bool isPost = asked.protocol == Protocol::POST;
   const std::string body = isPost ? ServerRequest::GetRequestFormat(asked) : "";
-  auto transfer =
-      Transfer::Make(ServerRequest::GetUrl(asked, server->second), ServerRequest::CreateHeaderInfo(asked, body),
-                     [&receiver](std::string_view data) { return receiver.ReceiveData(data); });
+  auto transfer = Transfer::Make(ServerRequest::GetUrl(asked, server->second),
+                                 ServerRequest::CreateHeaderInfo(asked, body), std::move(receive));
   if (isPost) {
     transfer->SetBody(asked.isCrypt ? UtilSecurity::EncryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API())
                                     : body);
@@ -122,13 +123,14 @@ Routine Carry(std::shared_ptr<AccessContainer> worker) {
     co_return;
   }
   NetWorkController& queue = *NetWorkController::Instance();
-  const auto received = Receiver(*worker);
-  const auto transfer = Begin(*worker, *received);
+  std::unique_ptr<DownloadHandler> received;
+  const auto transfer = Begin(*worker, [&received](std::string_view data) { return received->ReceiveData(data); });
   if (!transfer) {
     TellAndGoTitle(MessageConfig::NETWORK_ERROR_TITLE,
                    MessageConfig::NETWORK_ERROR_TEXT + FrontCode(NetWorkConfig::Front::CODE_9998));
     co_return;
   }
+  received = Receiver(*worker);  // its patience begins here: the first transfer had to be loaded
   while (!transfer->IsDone()) {
     if (queue.Current() != worker) co_return;  // nobody wants it any more
     if (received->CheckTimeOut()) {

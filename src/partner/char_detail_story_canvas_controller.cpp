@@ -1,0 +1,148 @@
+#include "partner/char_detail_story_canvas_controller.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "data/partners/member.h"
+#include "data/partners/user_member_custom.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "partner/route_stories.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<CharDetailStoryCanvasController> kind("CharDetailStoryCanvasController");
+
+constexpr Color closedColor{0.5f, 0.5f, 0.5f, 1};
+
+void CloseAll() { DialogManager::Instance()->DismissAll(); }
+
+}  // namespace
+
+void CharDetailStoryCanvasController::Wire(Wires& w) {
+  w(scrollController, "scrollController")(txtEmpty, "txtEmpty");
+  w(btnNormalStory, "btnNormalStory")(btnLawStory, "btnLawStory")(btnChaosStory, "btnChaosStory");
+  w(imgNormalStory, "imgNormalStory")(imgLawStory, "imgLawStory")(imgChaosStory, "imgChaosStory");
+  w(imgReleaseStoryLaw, "imgReleaseStoryLaw")(imgReleaseStoryChaos, "imgReleaseStoryChaos");
+}
+
+void CharDetailStoryCanvasController::OnStart() {
+  sceneArgs = GetArgs<CharDetailStoryArgs>();
+  onPrevClick = [this] { StartPrevScene(sceneArgs.returnData); };
+  if (!sceneArgs.userMember) return ShowTabs(NovelType::Normal);
+  // A story may have moved the card on since the page was opened.
+  if (const auto stored = Model::Member::GetUserMember(sceneArgs.userMember->user_member_id)) {
+    sceneArgs.userMember = stored;
+  }
+  OnTap(*btnNormalStory, *this, [this] { OnStoryButtonClick(NovelType::Normal); });
+  OnTap(*btnLawStory, *this, [this] { OnStoryButtonClick(NovelType::Law); });
+  OnTap(*btnChaosStory, *this, [this] { OnStoryButtonClick(NovelType::Chaos); });
+  ShowMarks();
+  const NovelType wanted = sceneArgs.novelType;
+  ShowRoute(wanted != NovelType{} && IsOpen(wanted) ? wanted : OwnRoute());
+}
+
+// ---------------------------------------------------------------- routes
+
+CharDetailStoryCanvasController::NovelType CharDetailStoryCanvasController::OwnRoute() const {
+  const NovelType own = UserMemberCustom(*sceneArgs.userMember).novelType;
+  return own == NovelType{} ? NovelType::Normal : own;
+}
+
+bool CharDetailStoryCanvasController::IsOpen(NovelType route) const {
+  if (route == NovelType::Normal) return true;
+  if (IsLibrary()) return OnRoute(*sceneArgs.userMember, route).storyClearCount > 0;
+  return route == OwnRoute() || UserMemberCustom(*sceneArgs.userMember).IsAnotherStoryReleased();
+}
+
+void CharDetailStoryCanvasController::ShowMarks() {
+  imgReleaseStoryLaw->SetColor(IsOpen(NovelType::Law) ? White : closedColor);
+  imgReleaseStoryChaos->SetColor(IsOpen(NovelType::Chaos) ? White : closedColor);
+}
+
+void CharDetailStoryCanvasController::OnStoryButtonClick(NovelType route) {
+  if (IsOpen(route)) return ShowRoute(route);
+  if (IsLibrary()) return CommonDialog::OkOnly("ルート解放", "パートナー詳細から\nルートを解放しましょう");
+  const UserMemberCustom card(*sceneArgs.userMember);
+  // A season's card has nothing more to read once it is awake: nobody is sent to read on.
+  if (card.mQuestMembers.empty()) return ShowRoute(route);
+  const auto reason = WhyClosed(card, route);
+  if (reason) CommonDialog::OkOnly(reason->title, reason->message);
+}
+
+void CharDetailStoryCanvasController::ShowTabs(NovelType chosen) {
+  imgNormalStory->SetActive(chosen == NovelType::Normal);
+  imgLawStory->SetActive(chosen == NovelType::Law);
+  imgChaosStory->SetActive(chosen == NovelType::Chaos);
+}
+
+void CharDetailStoryCanvasController::ShowRoute(NovelType route) {
+  if (currentNovelType == route) return;
+  currentNovelType = sceneArgs.novelType = route;
+  ShowTabs(route);
+  const UserMemberCustom shown = OnRoute(*sceneArgs.userMember, route);
+  ShowStories(IsLibrary() ? GetReadStories(shown) : GetRouteStories(shown, OwnRoute()));
+}
+
+// ---------------------------------------------------------------- stories
+
+void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListVewData>& stories) {
+  if (std::ranges::find(stories, 0, &CharDetailListVewData::stageId) != stories.end()) {
+    DialogManager* dialogs = DialogManager::Instance();
+    return dialogs->Show(dialogs->CreateBasicDialog("エラー", "データの取得に失敗しました", "閉じる", CloseAll));
+  }
+  txtEmpty->SetActive(stories.empty());
+  const std::string folder = Model::Member::GetImageData(sceneArgs.userMember->member_id).imgPath;
+  const auto draw = [folder](ListRow& row, const CharDetailListVewData& story) {
+    auto& button = row.Part<Button>();
+    button.SetStyle(!story.isRelease ? "story-row-locked" : story.isNewStory ? "story-row" : "story-row-read");
+    button.SetText(story.title);
+    button.SetNote(story.message);
+    row.Part<RowPicture>("thumbnail").Show(folder, Model::MemberImage::GetThumbnailPath());
+    row.Part<Image>("thumbnail").SetColor(story.isRelease ? White : closedColor);
+    row.Part<Node>("filterMessage").SetActive(!story.isRelease);
+    row.Part<Node>("icon").SetActive(story.isNewStory);
+  };
+  scrollController->Show(stories, draw).OnTap(*this, [this](const auto& story) { OnClick(story); });
+}
+
+void CharDetailStoryCanvasController::OnClick(const CharDetailListVewData& story) {
+  if (!story.isRelease) return;
+  const auto start = [page = Ref(this), stageId = story.stageId, isNew = story.isNewStory] {
+    DialogManager::Instance()->Dismiss();
+    if (page) page->StartStory(stageId, isNew);
+  };
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs
+                    ->CreateBasicDialog("ストーリー再生確認", "このストーリーを再生しますか？", "はい", start,
+                                        "いいえ", CloseAll)
+                    ->SetSize(DialogSize::SS));
+}
+
+/// After a new story the page shows the route that it has led to, after a replay the one that it belongs to.
+void CharDetailStoryCanvasController::StartStory(int stageId, bool isNew) {
+  const auto open = [page = Ref(this), isNew](const Novel::NovelShareData& story) {
+    if (!page) return;
+    CharDetailStoryArgs back = page->sceneArgs;
+    if (isNew) back.novelType = {};
+    story->prevScene = page->pageName;
+    story->args = back;
+    page->StartNextScene("Novel", story);
+  };
+  if (isNew) return Novel::StoryStart::Read(stageId, sceneArgs.userMember, open);
+  const auto asRead = std::make_shared<User_Member>(OnRoute(*sceneArgs.userMember, currentNovelType));
+  Novel::StoryStart::ReadAgain(stageId, asRead, open);
+}
+
+}  // namespace Zeph::Partner

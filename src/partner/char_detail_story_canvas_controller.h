@@ -1,0 +1,71 @@
+#pragma once
+
+#include <any>
+#include <vector>
+
+#include "core/config/member.h"
+#include "data/records/rows.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Image;
+}  // namespace engine
+
+namespace Zeph {
+
+class RecordList;
+struct User_Member;
+
+namespace Partner {
+
+struct CharDetailListVewData;
+
+/// What the page "CharDetailStory" is opened with. Stories bring it back.
+struct CharDetailStoryArgs {
+  /// Whose stories they are. One that the player hasn't is shown as it is given.
+  Row<User_Member> userMember;
+  /// The route to show; without one the card's own.
+  GameConfig::Member::NovelType novelType{};
+  /// For the page before, when the player goes back.
+  std::any returnData;
+};
+
+/// The stories of a partner's card, by their three routes. Out of the library, all that was ever read can be read
+/// again.
+class CharDetailStoryCanvasController : public BaseContentPage {
+ public:
+  using NovelType = GameConfig::Member::NovelType;
+
+  Ref<RecordList> scrollController;
+  Ref<Node> txtEmpty;
+  Ref<Button> btnNormalStory, btnLawStory, btnChaosStory;
+  /// The chosen tab, in front of the others.
+  Ref<Node> imgNormalStory, imgLawStory, imgChaosStory;
+  Ref<Image> imgReleaseStoryLaw, imgReleaseStoryChaos;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  bool IsLibrary() const { return GetPrevPageName() == "QuestPartnerStoryDetail"; }
+  /// Of the card as the player has it.
+  NovelType OwnRoute() const;
+  bool IsOpen(NovelType route) const;
+  void ShowMarks();
+
+  void OnStoryButtonClick(NovelType route);
+  void ShowTabs(NovelType chosen);
+  void ShowRoute(NovelType route);
+  void ShowStories(const std::vector<CharDetailListVewData>& stories);
+  void OnClick(const CharDetailListVewData& story);
+  void StartStory(int stageId, bool isNew);
+
+  CharDetailStoryArgs sceneArgs;
+  NovelType currentNovelType{};
+};
+
+}  // namespace Partner
+}  // namespace Zeph

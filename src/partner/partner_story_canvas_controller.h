@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/input.h"
+#include "quest/data_access.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class PageIndicator;
+
+namespace Partner {
+
+/// The partners' books side by side. The one in the middle can be opened; a drag over the page or an arrow brings
+/// the next one. Opened with the name of the page to which one goes back.
+class PartnerStoryCanvasController : public BaseContentPage, public DragListener {
+ public:
+  Ref<Node> charaCardRoot;
+  Ref<PageIndicator> pageToggles;
+  Ref<Button> btnPageLeft, btnPageRight, btnOpen;
+  Ref<Label> txtOpen;
+
+  void PageLeft() { Turn(-1); }
+  void PageRight() { Turn(1); }
+
+  void OnBeginDrag(const PointerEvent&) override { isDrag = true; }
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent&) override { isDrag = false; }
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  Routine Open();
+  Routine MakeCard(int index);
+  void SetCursorToActivePartner();
+  void Turn(int steps);
+  /// So many seconds take the books to their places.
+  void ShowPlaces(float seconds);
+  void OnClickCard(int index);
+
+  std::vector<Quest::CharaSelectData> partners;
+  std::vector<Ref<Button>> charaCardList;
+  int pageNo = 0;
+  bool isInit = false;
+  bool isDrag = false;  // and hasn't turned a page yet
+};
+
+}  // namespace Partner
+}  // namespace Zeph

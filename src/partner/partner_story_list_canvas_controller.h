@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "partner/story_groups.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class RecordList;
+
+namespace Partner {
+
+/// The bundles of one partner's stories. Opened with his Quest::MainMemberId.
+class PartnerStoryListCanvasController : public BaseContentPage {
+ public:
+  static constexpr int MAX_VIEW_NUM = 10;
+
+  Ref<RecordList> partnerStoryList;
+  Ref<Node> pager;
+  Ref<Label> txtPager;
+  Ref<Button> btnPageNext, btnPageBack;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void ShowPage(int page);
+  void OnClick(const PartnerStoryListData& group);
+  void StartNovelHistory(int stageId);
+
+  Quest::MainMemberId mainMemberId{1};
+  std::vector<PartnerStoryListData> storyDataList;
+  int currentPage = 0;
+};
+
+}  // namespace Partner
+}  // namespace Zeph

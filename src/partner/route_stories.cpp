@@ -1,0 +1,71 @@
+#include "partner/route_stories.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/user_member_custom.h"
+#include "localserver/model_user_member_novel.h"
+
+namespace Zeph::Partner {
+namespace {
+
+using GameConfig::Member::NovelStatus;
+
+NovelStatus StatusOf(NovelType route) {
+  return route == NovelType::Law     ? NovelStatus::Law
+         : route == NovelType::Chaos ? NovelStatus::Chaos
+                                     : NovelStatus::Normal;
+}
+
+std::vector<CharDetailListVewData> List(const UserMemberCustom& shown) {
+  const MasterDataPack& master = *GameManager::Instance()->master;
+  std::vector<CharDetailListVewData> rows;
+  for (const m_Quest_Member& episode : shown.mQuestMembers) {
+    const auto quest = master.m_quest.Find(&m_Quest::quest_id, episode.quest_id);
+    const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, episode.quest_id);
+    rows.push_back(
+        {.title = shown.master->name, .message = quest ? quest->name : "", .stageId = stage ? stage->stage_id : 0});
+  }
+  return rows;
+}
+
+}  // namespace
+
+UserMemberCustom OnRoute(const User_Member& card, NovelType route) {
+  UserMemberCustom shown(card);
+  const bool isOwn = ModelUserMemberNovel::GetNovelTypeFromStatus(card.novel_status) == static_cast<int>(route);
+  if (!isOwn) shown.novel_status = static_cast<int>(StatusOf(route));
+  shown.member_id = card.member_id / 10 * 10 + (route == NovelType::Normal ? 0 : 1);
+  shown.Refresh();
+  return shown;
+}
+
+std::vector<CharDetailListVewData> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
+  auto rows = List(shown);
+  const bool isOwn = shown.novelType == own;
+  for (int i = 0; auto& row : rows) {
+    row.isRelease = !isOwn || i <= shown.storyReadedCount;
+    row.isNewStory = isOwn && i == shown.storyReadedCount;
+    ++i;
+  }
+  return rows;
+}
+
+std::vector<CharDetailListVewData> GetReadStories(const UserMemberCustom& shown) {
+  auto rows = List(shown);
+  for (int i = 0; auto& row : rows) row.isRelease = i++ < shown.storyClearCount;
+  return rows;
+}
+
+std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
+  const bool isOpen = card.IsAnotherStoryReleased();
+  if (isOpen && !card.isStoryReaded) {
+    return Notice{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
+  }
+  if (!card.isStoryReaded || !card.IsAwakening()) {
+    return Notice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます"};
+  }
+  if (isOpen || card.novelType == asked) return Notice{"", "ストーリーは解放されています"};
+  return std::nullopt;
+}
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/config/member.h"
+
+namespace Zeph {
+class UserMemberCustom;
+struct User_Member;
+}  // namespace Zeph
+
+/// A partner's own story has three routes: the one before he awakens, and two after it.
+namespace Zeph::Partner {
+
+using GameConfig::Member::NovelType;
+
+/// A story as its route lists it.
+struct CharDetailListVewData {
+  std::string title;    // whose it is
+  std::string message;  // what it is called
+  /// 0 when there is nothing to read.
+  int stageId = 0;
+  bool isRelease = false;
+  /// The next one, never read before.
+  bool isNewStory = false;
+};
+
+/// The card as it is, or was, on a route. The player's own card stays as it is.
+UserMemberCustom OnRoute(const User_Member& card, NovelType route);
+
+/// The stories of the route that the card is shown on. `own` is the route that it is reading.
+std::vector<CharDetailListVewData> GetRouteStories(const UserMemberCustom& shown, NovelType own);
+/// The same for the library: whatever was ever read.
+std::vector<CharDetailListVewData> GetReadStories(const UserMemberCustom& shown);
+
+struct Notice {
+  std::string title, message;
+};
+/// Why a card's other route can't be opened; nothing when it can.
+std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked);
+
+}  // namespace Zeph::Partner

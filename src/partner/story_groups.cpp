@@ -1,0 +1,100 @@
+#include "partner/story_groups.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/base/log.h"
+
+namespace Zeph::Partner {
+namespace {
+
+using Quest::MainMemberId;
+
+constexpr int SHOP_ID_MAIN = 100;  // and the partner's number
+constexpr int SHOP_ID_SUMMER = 201;
+constexpr int SHOP_ID_WINTER = 202;
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+Row<m_Quest_Stage> FirstStageOf(int questId) {
+  return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
+}
+
+/// A stage that doesn't say it belongs where its card does.
+int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
+  if (stage.shop_id != 0) return stage.shop_id;
+  switch (memberId / 10 % 10) {
+    case 0:
+      return SHOP_ID_MAIN + static_cast<int>(partner);
+    case 1:
+    case 2:
+      return SHOP_ID_SUMMER;
+    case 3:
+      return SHOP_ID_WINTER;
+    default:
+      return 0;
+  }
+}
+
+Row<User_Member> CardOf(int memberId) {
+  const auto& cards = GameManager::Instance()->user->user_member;
+  const auto card = cards.Find(&User_Member::member_id, memberId);
+  return card ? card : cards.Find(&User_Member::member_id, memberId + 1);
+}
+
+struct Season {
+  int shopId;
+  int prologueId;
+  const char* imgPath;
+};
+constexpr std::array seasons = {Season{SHOP_ID_SUMMER, 1911011000, "banner_swimsuit"},
+                                Season{SHOP_ID_WINTER, 1913008000, "banner_xmas"}};
+
+/// Answers whether there is such a bundle.
+bool Dress(PartnerStoryListData& group, int shopId) {
+  if (shopId > SHOP_ID_MAIN && shopId < SHOP_ID_MAIN + 10) {
+    group.imgPath = "banner_main";
+    return true;
+  }
+  const auto* season = std::ranges::find(seasons, shopId, &Season::shopId);
+  if (season == seasons.end()) return false;
+  const auto prologue = FirstStageOf(season->prologueId);
+  group.imgPath = season->imgPath;
+  group.prologueStageId = prologue ? prologue->stage_id : 0;
+  return true;
+}
+
+}  // namespace
+
+MainMemberId ToMainMemberId(int memberId) {
+  static const std::map<int, int> ConvertDict = {{1, 3}, {2, 5}, {3, 1}, {4, 4}, {5, 2}};
+  const int digit = memberId / 1000 % 10;
+  const auto found = ConvertDict.find(digit);
+  return static_cast<MainMemberId>(found == ConvertDict.end() ? digit : found->second);
+}
+
+std::vector<PartnerStoryListData> GetStoryGroups(MainMemberId partner) {
+  std::map<int, PartnerStoryListData> groups;
+  for (const m_Quest_Member& quest : Master().m_quest_member) {
+    const int id = quest.member_id;
+    if (ToMainMemberId(id) != partner || id % 10 != 0 || groups.contains(id)) continue;
+    const auto stage = FirstStageOf(quest.quest_id);
+    PartnerStoryListData group;
+    group.memberId = static_cast<Quest::MemberId>(id);
+    group.userMember = CardOf(id);
+    if (stage && Dress(group, ShopIdOf(*stage, id, partner))) {
+      groups.emplace(id, std::move(group));
+    } else {
+      LogWarning("Nobody knows where the story " + std::to_string(quest.quest_id) + " belongs");
+    }
+  }
+  std::vector<PartnerStoryListData> sorted;
+  for (auto& [id, group] : groups) sorted.push_back(std::move(group));
+  return sorted;
+}
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,56 @@
+#include "storylibrary/main_story_top.h"
+
+#include "core/game_manager.h"
+#include "data/partners/member.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/pager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/page_indicator.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Quest::Memory {
+namespace {
+
+const Kind<TopCanvasController> kind("TopCanvasController");
+
+}  // namespace
+
+void TopCanvasController::Wire(Wires& w) {
+  w(snap, "snap")(pagerGroup, "pagerGroup")(next, "next")(prev, "prev")(btnSelect, "btnSelect");
+  w(charaName, "charaName");
+}
+
+void TopCanvasController::OnStart() {
+  dataList = DataAccess::GetMainCharaSelectData();
+  for (const CharaSelectData& partner : dataList) Add(partner);
+  pagerGroup->Initialize(static_cast<int>(dataList.size()), 0);
+  OnPageChanged(0);
+  snap->turned.Subscribe(*this, [this](int page) { OnPageChanged(page); });
+  OnTap(*next, *this, [this] { snap->GoToNextPage(); });
+  OnTap(*prev, *this, [this] { snap->GoToPreviousPage(); });
+  UIClickExtension::SetPushable(*btnSelect, !dataList.empty() && GameManager::Instance()->userInfo->IsTutorial());
+  OnTap(*btnSelect, *this,
+        [this] { StartNextScene("QuestMainStoryChapter", dataList.at(static_cast<size_t>(snap->CurrentPage()))); });
+}
+
+void TopCanvasController::Add(const CharaSelectData& partner) {
+  const Node* page = App::Get().templates.Instantiate("library/Partner", snap->Content());
+  page->FindBelow("imgChara")
+      ->Get<RowPicture>()
+      ->Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,
+             Model::MemberImage::GetLargePath());
+}
+
+void TopCanvasController::OnPageChanged(int page) {
+  pagerGroup->SetIndex(page);
+  const auto shown = static_cast<size_t>(page);
+  charaName->SetText(shown < dataList.size() ? dataList[shown].name : "");
+}
+
+}  // namespace Zeph::Quest::Memory

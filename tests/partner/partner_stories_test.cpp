@@ -1,0 +1,220 @@
+#include <algorithm>
+#include <map>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/user_member_custom.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "partner/char_detail_story_canvas_controller.h"
+#include "partner/partner_story_canvas_controller.h"
+#include "partner/partner_story_list_canvas_controller.h"
+#include "partner/route_stories.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/record_list.h"
+
+using namespace Zeph;
+using namespace Zeph::Partner;
+
+namespace {
+
+constexpr int shirube = 10103000;
+constexpr int firstNormal = 400101001, lastNormal = 400101002, law = 400102001;
+
+/// 1 normal, 2 law, 3 both (chaos is being read), 4 chaos, 5 both (law is being read).
+User_Member Card(int memberId, int questId, int novelStatus) {
+  User_Member card;
+  card.user_member_id = 7;
+  card.member_id = memberId;
+  card.quest_id = questId;
+  card.novel_status = novelStatus;
+  return card;
+}
+
+class PartnerStories : public GameAtPage {
+ protected:
+  static MasterDataPack& Master() { return *GameManager::Instance()->master; }
+  static UserDataPack& User() { return *GameManager::Instance()->user; }
+  static Row<User_Member> Own(const User_Member& card) {
+    User().user_member = {card};
+    return User().user_member.At(0);
+  }
+  void Come(const std::string& page, std::any args = {}) {
+    Page(Loaded())->StartNextScene(page, std::move(args));
+    Run(2);
+    ASSERT_EQ(Loaded(), page);
+  }
+  Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
+  void Tap(const char* button) {
+    Part(button).Get<Button>()->clicked.Emit();
+    Run(1);
+  }
+  static std::string Told() {
+    const auto* dialog = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+    return dialog ? dialog->Msg->Text() : "";
+  }
+  /// "r" was read, "n" is the next one, "-" waits.
+  static std::string Pattern(const std::vector<CharDetailListVewData>& rows) {
+    std::string all;
+    for (const auto& row : rows) all += !row.isRelease ? '-' : row.isNewStory ? 'n' : 'r';
+    return all;
+  }
+};
+
+TEST_F(PartnerStories, ARouteShowsWhatWasReadAndWhatIsNext) {
+  // Three more stories before he awakens.
+  auto stories = Master().m_quest_member.Copy();
+  for (int i = 3; i <= 5; ++i) {
+    stories.push_back({.quest_id = 400101000 + i, .member_id = shirube, .lv = 1, .episode_id = i, .novel_type = 1});
+  }
+  Master().m_quest_member = stories;
+  struct Case {
+    int memberId, questId, status;
+    NovelType route;
+    const char* rows;
+  };
+  for (const Case& c :
+       {Case{shirube, 0, 1, NovelType::Normal, "n----"}, Case{shirube, lastNormal, 1, NovelType::Normal, "rrn--"},
+        Case{shirube, 400101005, 1, NovelType::Normal, "rrrrr"},
+        Case{shirube + 1, 0, 2, NovelType::Normal, "rrrrr"}, Case{shirube + 1, 0, 2, NovelType::Law, "n"},
+        Case{shirube + 1, 0, 3, NovelType::Law, "r"}, Case{shirube + 1, 0, 3, NovelType::Chaos, "n"},
+        Case{shirube + 1, law, 5, NovelType::Law, "r"}}) {
+    const auto card = Own(Card(c.memberId, c.questId, c.status));
+    const auto own = UserMemberCustom(*card).novelType;
+    EXPECT_EQ(Pattern(GetRouteStories(OnRoute(*card, c.route), own)), c.rows)
+        << c.questId << " in " << c.status << ", route " << static_cast<int>(c.route);
+  }
+}
+
+TEST_F(PartnerStories, TheLibraryKnowsWhatWasEverRead) {
+  User().user_member = {};
+  User().user_album = {{.member_id = shirube, .quest_id = firstNormal, .novel_type = 1}};
+  User_Member fromAlbum = Card(shirube, 0, 1);
+  fromAlbum.user_member_id = 0;
+  EXPECT_EQ(Pattern(GetReadStories(OnRoute(fromAlbum, NovelType::Normal))), "r-");
+  EXPECT_EQ(Pattern(GetReadStories(OnRoute(fromAlbum, NovelType::Law))), "-");
+}
+
+TEST_F(PartnerStories, AClosedRouteSaysWhy) {
+  const auto why = [](const User_Member& card, NovelType asked) {
+    const auto reason = WhyClosed(UserMemberCustom(*Own(card)), asked);
+    return reason ? reason->message.substr(0, reason->message.find('\n')) : "";
+  };
+  EXPECT_EQ(why(Card(shirube, lastNormal, 1), NovelType::Law), "最終話まで読むことで") << "he isn't awake";
+  EXPECT_EQ(why(Card(shirube + 1, 0, 2), NovelType::Chaos), "最終話まで読むことで");
+  EXPECT_EQ(why(Card(shirube + 1, 0, 5), NovelType::Chaos), "ルートは解放済みです");
+  EXPECT_EQ(why(Card(shirube + 1, law, 2), NovelType::Law), "ストーリーは解放されています");
+  EXPECT_EQ(why(Card(shirube + 1, law, 2), NovelType::Chaos), "");
+}
+
+TEST_F(PartnerStories, BundlesAreSortedByTheirCards) {
+  // Another card that belongs to the winter without saying so, one to nothing, and one without anything to read.
+  auto stories = Master().m_quest_member.Copy();
+  auto stages = Master().m_quest_stage.Copy();
+  int quest = 1;
+  for (const int card : {10103040, 10103090, 10103020, 10103020, 10103130}) {
+    stories.push_back({.quest_id = quest, .member_id = card, .lv = 1, .episode_id = 1, .novel_type = 1});
+    if (quest != 5) stages.push_back({.stage_id = quest, .quest_id = quest});
+    ++quest;
+  }
+  Master().m_quest_member = stories;
+  Master().m_quest_stage = stages;
+  Own(Card(shirube + 1, 0, 2));
+
+  std::string found;
+  for (const auto& group : GetStoryGroups(Quest::MainMemberId{1})) {
+    found += std::to_string(static_cast<int>(group.memberId) % 100) + group.imgPath.substr(6) +
+             (group.userMember ? "+ " : " ");
+    EXPECT_EQ(group.IsSeasonal(), group.imgPath != "banner_main");
+  }
+  EXPECT_EQ(TakeLog().size(), 3u) << "each that belongs nowhere is told";
+  EXPECT_EQ(found, "0_main+ 10_swimsuit 20_swimsuit 30_xmas ");
+  EXPECT_EQ(Master().m_quest_stage[stages.size() - 1].shop_id, 0) << "the tables stay as they are";
+}
+
+TEST_F(PartnerStories, TenBundlesFillAPage) {
+  auto stories = Master().m_quest_member.Copy();
+  auto stages = Master().m_quest_stage.Copy();
+  const auto add = [&](int count) {
+    for (int i = 0; i < count; ++i) {
+      const int quest = static_cast<int>(stages.size());
+      stories.push_back({.quest_id = quest, .member_id = 10203000 + 10000 * quest, .lv = 1, .novel_type = 1});
+      stages.push_back({.stage_id = quest, .quest_id = quest, .shop_id = 201});
+    }
+    Master().m_quest_member = stories;
+    Master().m_quest_stage = stages;
+    Come("PartnerStoryList", Quest::MainMemberId{1});
+  };
+  add(7);
+  EXPECT_FALSE(Part("pager").IsActive());
+  Page(Loaded())->StartNextScene("A");
+  Run(1);
+  add(1);
+  EXPECT_EQ(Part("txtPager").Get<Label>()->Text(), "1 / 2");
+  EXPECT_FALSE(Part("btnPageBack").IsActive());
+  Tap("btnPageNext");
+  EXPECT_EQ(Part("txtPager").Get<Label>()->Text(), "2 / 2");
+  EXPECT_FALSE(Part("btnPageNext").IsActive());
+  Tap("btnPageBack");
+  EXPECT_EQ(Part("txtPager").Get<Label>()->Text(), "1 / 2");
+}
+
+TEST_F(PartnerStories, TheBookOfTheStoryThatIsReadLiesInTheMiddle) {
+  const auto middle = [this] { return Part("txtOpen").Get<Label>()->Text().substr(0, 3); };
+  struct Case {
+    int active;
+    const char* name;
+  };
+  for (const Case& c : {Case{0, "蕗"}, Case{2, "刻"}, Case{77, "刻"}}) {
+    User().user_quest_main = {};
+    if (c.active) User().user_quest_main = {{.main_member_id = c.active, .active_flg = 1}};
+    Come("PartnerStory");
+    EXPECT_EQ(middle(), c.name) << c.active;
+    Page(Loaded())->StartNextScene("A");
+    Run(1);
+  }
+  Come("PartnerStory", std::string("B"));
+  auto* page = static_cast<PartnerStoryCanvasController*>(Page("PartnerStory"));
+  page->PageLeft();
+  page->PageRight();
+  page->PageRight();
+  page->PageRight();
+  EXPECT_EQ(middle(), "蕗") << "there is nobody behind the last one";
+  EXPECT_FALSE(Part("PageRight").IsActive());
+  page->onPrevClick();
+  Run(1);
+  EXPECT_EQ(Loaded(), "B");
+}
+
+TEST_F(PartnerStories, AReplayLeavesThePlayersCardAlone) {
+  const auto card = Own(Card(shirube + 1, 0, 2));
+  Come("CharDetailStory", CharDetailStoryArgs{card, {}, Quest::MainMemberId{1}});
+  EXPECT_TRUE(Part("imgLawStory").IsActive());
+  Tap("btnNormalStory");
+  EXPECT_TRUE(Part("imgNormalStory").IsActive());
+  Part("scrollController").GetBelow<ListRow>()[0]->node->Get<Button>()->clicked.Emit();
+  Run(1);
+  ASSERT_EQ(Told(), "このストーリーを再生しますか？");
+  static_cast<SimpleDialog*>(DialogManager::Instance()->Current())->OnClick(1);
+  Run(2);
+  ASSERT_EQ(Loaded(), "Novel");
+  const auto stored = User().user_member.At(0);
+  EXPECT_EQ(stored->member_id, shirube + 1);
+  EXPECT_EQ(stored->novel_status, 2);
+}
+
+TEST_F(PartnerStories, WithoutACardThePageIsEmptyAndLeadsBack) {
+  Come("CharDetailStory", CharDetailStoryArgs{nullptr, {}, std::string("back")});
+  EXPECT_TRUE(Part("txtEmpty").IsActive());
+  std::string got;
+  TestPage::onStart["A"] = [&](TestPage& page) { got = page.GetArgs<std::string>(); };
+  Page("CharDetailStory")->onPrevClick();
+  Run(1);
+  EXPECT_EQ(Loaded(), "A");
+  EXPECT_EQ(got, "back");
+}
+
+}  // namespace

@@ -1,0 +1,101 @@
+#include <map>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "scenario/novel_share_data_args.h"
+#include "storylibrary/library_canvas_controller.h"
+#include "storylibrary/memory_lists.h"
+#include "tests/support/running_game.h"
+
+using namespace Zeph;
+using namespace Zeph::Quest;
+
+namespace {
+
+class Library : public GameAtPage {
+ protected:
+  void Go(const char* from, const char* to) {
+    Page(from)->StartNextScene(to);
+    Run(2);
+  }
+  void Tap(const char* page, const char* button) {
+    Page(page)->node->FindBelow(button)->Get<Button>()->clicked.Emit();
+  }
+
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UserDataPack& user = *GameManager::Instance()->user;
+};
+
+TEST_F(Library, EachShelfLeadsToItsPageAndBackLeadsHome) {
+  struct Shelf {
+    const char *button, *page, *told;
+  };
+  for (const auto& [button, page, told] : {Shelf{"btnPrologue", "QuestTutorialTale", ""},
+                                           {"btnMainStory", "QuestCharaSelect", "3"},
+                                           {"btnPartnerStory", "PartnerStory", "Library"},
+                                           {"btnGallery", "Gallery", ""}}) {
+    SCOPED_TRACE(button);
+    Open("Library");
+    Run(2);
+    Tap("Library", button);
+    Run(2);
+    ASSERT_TRUE(Page(page)) << Loaded();
+    const auto* text = Page(page)->FindArgs<std::string>();
+    EXPECT_EQ(text ? *text : "", told);
+  }
+  Go("Gallery", "B");
+  Go("B", "Library");
+  Page("Library")->onPrevClick();
+  Run(2);
+  EXPECT_EQ(Loaded(), "Home");
+}
+
+TEST_F(Library, TheOnlyPrologueIsReadAtOnceAndLeadsBackToThePageBefore) {
+  master.m_asset_book_room = {{2, 910000100}, {1, 910000200}};
+  Go("A", "QuestPrologueTop");
+  ASSERT_TRUE(Page("Novel")) << Loaded();
+  const auto story = Page("Novel")->GetArgs<Novel::NovelShareData>();
+  EXPECT_EQ(story->stage_id, "910000200");
+  EXPECT_EQ(story->prevScene, "A");
+  EXPECT_TRUE(story->isHistory);
+}
+
+TEST_F(Library, WithoutAPrologueTheListIsEmptyAndOneCanLeave) {
+  master.m_asset_book_room = {};
+  Go("A", "QuestPrologueTop");
+  ASSERT_TRUE(Page("QuestTutorialTale")) << Loaded();
+  EXPECT_FALSE(Page("QuestTutorialTale")->IsFade());
+  Page("QuestTutorialTale")->onPrevClick();
+  Run(2);
+  EXPECT_EQ(Loaded(), "Library");
+}
+
+TEST_F(Library, EndingsThatWereReachedStandInTheirOrder) {
+  master.m_asset_novel_title = {{13, 1, "幸"}, {11, 2, "他"}, {11, 1, "悲"}};
+  const auto told = [](const ChapterData& chapter) {
+    std::string all;
+    for (const BranchData& branch : QuestMainStoryBranchController::BranchesOf(chapter)) {
+      all += std::to_string(branch.stageCategory) + branch.branchName + " ";
+    }
+    return all;
+  };
+  user.user_quest_main = {{.main_member_id = 1, .clear_happy_flg = 1, .clear_normal_flg = 1, .clear_bad_flg = 1},
+                          {.main_member_id = 2, .clear_happy_flg = 1}};
+  EXPECT_EQ(told({9, "最終章", MainMemberId{1}}), "11悲 12 13幸 ");
+  EXPECT_EQ(told({9, "最終章", MainMemberId{2}}), "13 ");
+  EXPECT_EQ(told({}), "");
+}
+
+TEST_F(Library, TheMemoriesTellOnlyRelationsThatTheyAreRead) {
+  Go("A", "QuestMemory");
+  static_cast<Memory::CanvasController*>(Page("QuestMemory"))->OnClick(Memory::CanvasController::BtnType::RELATION);
+  Run(2);
+  const auto* flags = Page("QuestRelationStoryTop")->FindArgs<std::map<std::string, bool>>();
+  ASSERT_TRUE(flags);
+  EXPECT_TRUE(flags->at("is_history"));
+}
+
+}  // namespace
