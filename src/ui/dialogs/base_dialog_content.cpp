@@ -78,7 +78,10 @@ void BaseDialogContent::OnShow() {
   SetPresent(true);
   CurrentStatus = OPEN;
   CanTap = true;
-  if (auto* field = node->GetFirstBelow<TextInput>()) field->Focus();
+  if (auto* field = node->GetFirstBelow<TextInput>()) {
+    field->Focus();
+    field->OnKey(TextInput::Key::SelectAll);  // whoever writes means something new
+  }
   ShowNotifier.Emit(this);
 }
 

@@ -37,7 +37,10 @@ void Fade::Open() {
 Routine Fade::Move(int number, float target, Action cb) {
   const float from = FadeAlpha();
   if (target > 0) mascotLoadingAnimation->SetActive(true);
-  for (double t = DeltaTime(); t < GameConfig::SCENE_FADE_TIME; t += DeltaTime()) {
+  // Where nothing changes nobody waits for it.
+  const double length = from == target ? 0 : GameConfig::SCENE_FADE_TIME;
+  if (from == target) co_await NextFrame();
+  for (double t = DeltaTime(); t < length; t += DeltaTime()) {
     if (number == newest) Show(Lerp(from, target, static_cast<float>(t / GameConfig::SCENE_FADE_TIME)));
     co_await NextFrame();
   }
