@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "storylibrary/still_filter_dialogs.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -71,6 +72,16 @@ void ShowRefusedText() {
   dialogs->Show(dialog);
 }
 
+void ShowPartnerFilter() {
+  StillListFilter all;
+  all.Set();
+  auto* dialog = Partner::StillListPartnerFilterSettingDialog::Create(all, true);
+  if (!dialog) return;
+  dialog->SetNegativeBtn("条件リセット", [dialog, all] { dialog->SetFilter(all); });
+  dialog->SetPositiveBtn("検索", [] { DialogManager::Instance()->Dismiss(); });
+  DialogManager::Instance()->Show(dialog);
+}
+
 }  // namespace
 
 void DialogSamplesPage::Wire(Wires& w) { w(rows, "rows"); }
@@ -104,6 +115,7 @@ void DialogSamplesPage::OnStart() {
   AddRow("所持数上限", [] { ItemMax("古い鍵"); });
   AddRow("新しいバージョン", [] { VersionUpModal(); });
   AddRow("大容量通信", [] { DownloadAlert(1, 204'800'000, {}, [] { DialogManager::Instance()->Dismiss(); }); });
+  AddRow("パートナーの絞り込み", ShowPartnerFilter);
   AddRow("法律の表示つき", ShowWithLegalLink);
   AddRow("もたらしたもの",
          [] { CreateEffectModal("灯油", "ひとつ溜まりました。", App::Get().sprites.Find("icon-oil-ink")); });

@@ -11,6 +11,7 @@
 #include "engine/widgets/image.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/member_blink.h"
+#include "ui/partners/small_figure_group.h"
 
 namespace Zeph {
 namespace {
@@ -23,7 +24,7 @@ Image& ImageIn(Node& card, const char* name) { return *card.FindBelow(name)->Get
 
 }  // namespace
 
-void PartnerSamplesPage::Wire(Wires& w) { w(cards, "cards")(ring, "ring"); }
+void PartnerSamplesPage::Wire(Wires& w) { w(cards, "cards")(ring, "ring")(onDuty, "onDuty"); }
 
 void PartnerSamplesPage::OnStart() { StartRoutine(ShowPartners()); }
 
@@ -40,6 +41,7 @@ Routine PartnerSamplesPage::ShowPartners() {
     AddCard(partner, static_cast<int>(i) / 2);
   }
   AddPortraits();
+  onDuty->Initialize();
 }
 
 void PartnerSamplesPage::AddCard(const UserMemberCustom& partner, int overlimitCount) {

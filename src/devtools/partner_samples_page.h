@@ -4,12 +4,15 @@
 
 namespace Zeph {
 
+class PartnerSDGroup;
 class UserMemberCustom;
 
-/// For developers: the player's partners as cards, with all that a card can tell, and as portraits on a ring.
+/// For developers: the player's partners as cards, with all that a card can tell, as portraits on a ring, and in
+/// small those on duty.
 class PartnerSamplesPage : public BaseContentPage {
  public:
   Ref<Node> cards, ring;
+  Ref<PartnerSDGroup> onDuty;
 
   void Wire(Wires& w) override;
 

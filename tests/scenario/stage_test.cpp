@@ -146,6 +146,13 @@ INSTANTIATE_TEST_SUITE_P(
                            "0 0 2100 x1, 1"},
                     Moment{"[bg_show name=room][bg_remove name=room]", "room", "gone"}));
 
+TEST_F(StageTest, AnUprightStillIsAsWideAsTheScreenHoweverFinelyItIsDrawn) {
+  Begin("[still_show name=boat]");
+  const Vec2 size = Find("boat")->FindBelow("Picture")->Size();
+  EXPECT_FLOAT_EQ(size.x, 640);
+  EXPECT_NEAR(size.y, 1136, 0.5);
+}
+
 TEST_F(StageTest, WhatIsMissingHoldsNobodyUp) {
   Begin(
       "[bg_load name=sky storage=nowhere][bg_show name=sky][persona_load name=nobody storage=nobody]"

@@ -110,6 +110,7 @@ void Performer::Do(const Line& line) {
   if (command == "hold") return Hold(line);
   if (command == "drag") return Drag(line);
   if (command == "type") return Type(line);
+  if (command == "wheel") return Wheel(line);
   if (command == "wait") return Wait(line.Number(1));
   if (command == "until") return Until([&] { return ReadClaim(line, 1); });
   if (command == "expect") return Expect(line);
@@ -170,6 +171,11 @@ void Performer::Drag(const Line& line) {
 void Performer::Type(const Line& line) {
   if (!app.input.Focused()) Fail("nothing is being written in");
   app.input.Text(line.Rest(1));
+  Frame();
+}
+
+void Performer::Wheel(const Line& line) {
+  app.input.Wheel(PlaceOf(line, 1), line.Number(line.IsNumber(1) ? 3 : 2));
   Frame();
 }
 

@@ -28,6 +28,7 @@ class Offscreen;
 ///
 ///   tap PLACE                   hold PLACE SECONDS             drag PLACE PLACE SECONDS
 ///   type TEXT                   back                           wait SECONDS
+///   wheel PLACE NOTCHES         down is positive
 ///   until CLAIM                 plays on until it holds, for 30 seconds at most
 ///   expect CLAIM                fails unless it holds now
 ///   picture FILE.png
@@ -60,6 +61,7 @@ class Performer {
   void Hold(const Line& line);
   void Drag(const Line& line);
   void Type(const Line& line);
+  void Wheel(const Line& line);
   void Wait(double seconds);
   void SetScreen(const Line& line);
   void Expect(const Line& line);

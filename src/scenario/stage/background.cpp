@@ -8,6 +8,11 @@
 #include "scenario/novel_app.h"
 
 namespace Zeph::Novel {
+namespace {
+
+constexpr float screenWidth = 640;
+
+}  // namespace
 
 // ---------------------------------------------------------------- its picture
 
@@ -73,9 +78,14 @@ void Background::Load(const Delivery& tag) {
   const auto loadType = static_cast<int>(app->loadType);
   const bool isAwaited = !tag.IsLive() || isStill || tag->Int("type", loadType) == 0;
   if (!isAwaited) tag.ReadNext();
-  const auto show = [this, asked = path, load = isAwaited ? tag.BeginWork() : nullptr](const SpriteRef& sprite) {
+  const auto show = [this, isStill, asked = path,
+                     load = isAwaited ? tag.BeginWork() : nullptr](const SpriteRef& sprite) {
     if (asked != path) return;
     backdrop->Show(sprite);
+    // The album shows upright stills close, too: they are drawn finer than a pixel a point.
+    if (isStill && sprite && sprite->body.x < sprite->body.y) {
+      backdrop->node->SetSize(sprite->body * (screenWidth / sprite->body.x));
+    }
     backdrop->node->SetPosition({0, backdrop->node->Size().y / 2, 0});
     Stand();
   };

@@ -1,0 +1,119 @@
+#include "shop/shop_canvas_controller.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
+#include "partner/story_groups.h"
+#include "scenario/story_start.h"
+#include "shop/shop_keeper.h"
+#include "ui/lists/record_list.h"
+
+namespace Zeph::Shop {
+namespace {
+
+const Kind<ShopCanvasController> kind("ShopCanvasController");
+
+std::vector<m_Main_Member> Partners() {
+  auto partners = GameManager::Instance()->master->m_main_member.Copy();
+  std::ranges::stable_sort(partners, {}, &m_Main_Member::order_no);
+  return partners;
+}
+
+/// The partner whose story is being read.
+ShopArgs UsualArgs() {
+  ShopArgs usual{.backScene = "Home"};
+  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  if (!active) return usual;
+  const auto& partners = GameManager::Instance()->master->m_main_member;
+  const auto partner = partners.Find(&m_Main_Member::main_member_id, active->main_member_id);
+  if (partner) usual.orderNum = partner->order_no;
+  return usual;
+}
+
+/// What led to a season is the same for all partners.
+struct Season {
+  int priority = 0;
+  std::string picture;
+  int prologueStageId = 0;
+};
+
+std::vector<Season> Seasons() {
+  std::vector<Season> seasons;
+  for (const m_Main_Member& partner : Partners()) {
+    for (const auto& group : Partner::GetStoryGroups(Quest::MainMemberId{partner.main_member_id})) {
+      const auto known = std::ranges::find(seasons, group.prologueStageId, &Season::prologueStageId);
+      if (!group.IsSeasonal() || known != seasons.end()) continue;
+      seasons.push_back({static_cast<int>(seasons.size()) + 1, group.imgPath, group.prologueStageId});
+    }
+  }
+  return seasons;
+}
+
+}  // namespace
+
+void ShopCanvasController::Wire(Wires& w) {
+  w(keeper, "keeper")(mainToggle, "mainToggle")(partnerToggle, "partnerToggle");
+  w(mainStories, "mainStories")(partnerStories, "partnerStories");
+}
+
+void ShopCanvasController::OnStart() {
+  onPrevClick = [this] { StartNextScene("Home"); };
+  const auto* given = FindArgs<ShopArgs>();
+  shopArgs = given ? *given : UsualArgs();
+
+  // The tab that is shown already doesn't change: its list stays where it stands.
+  mainToggle->changed.Subscribe(*this, [this](bool chosen) {
+    if (chosen) ShowMainStories();
+  });
+  partnerToggle->changed.Subscribe(*this, [this](bool chosen) {
+    if (chosen) ShowPartnerStories();
+  });
+  (shopArgs.shopType == ShopArgs::MAIN ? mainToggle : partnerToggle)->SetOn(true);
+}
+
+void ShopCanvasController::OnFadeComplete() { keeper->Greet(); }
+
+void ShopCanvasController::ShowMainStories() {
+  partnerStories->node->SetActive(false);
+  mainStories->node->SetActive(true);
+  mainStories->Show(Partners(), [](ListRow& row, const m_Main_Member& partner) {
+    row.Part<Label>("name").SetText(partner.name);
+    row.Part<Label>("job").SetText(partner.job);
+    row.Part<Label>("personality").SetText(partner.personality);
+  });
+}
+
+void ShopCanvasController::ShowPartnerStories() {
+  mainStories->node->SetActive(false);
+  partnerStories->node->SetActive(true);
+  const auto draw = [](ListRow& row, const Season& season) {
+    row.Part<Button>().SetSprite(App::Get().sprites.Find(season.picture));
+  };
+  const auto read = [this](const Season& season) {
+    shopArgs.orderNum = season.priority;
+    shopArgs.shopType = ShopArgs::PARTNER;
+    StartNovelHistory(season.prologueStageId);
+  };
+  partnerStories->Show(Seasons(), draw).OnTap(*this, read).OnTap("btnDetail", *this, read);
+}
+
+void ShopCanvasController::StartNovelHistory(int stageId) {
+  Novel::StoryStart::ReadAgain(stageId, {}, [page = Ref(this)](const Novel::NovelShareData& story) {
+    if (!page) return;
+    story->prevScene = page->pageName;
+    story->args = page->shopArgs;
+    page->StartNextScene("Novel", story);
+  });
+}
+
+}  // namespace Zeph::Shop

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Toggle;
+}
+
+namespace Zeph {
+
+class RecordList;
+
+namespace Shop {
+
+class ShopKeeper;
+
+/// With which tab the shop opens.
+struct ShopArgs {
+  static constexpr int MAIN = 1, PARTNER = 2;
+
+  int shopType = MAIN;
+  /// Whose entry it is about: a main partner's order_no, or a place among the seasons.
+  int orderNum = 1;
+  std::string backScene{};
+};
+
+/// The postman's stall: who has a main story, and the seasons of the partners' stories with what led to them.
+class ShopCanvasController : public BaseContentPage {
+ public:
+  Ref<ShopKeeper> keeper;
+  Ref<Toggle> mainToggle, partnerToggle;
+  Ref<RecordList> mainStories, partnerStories;
+
+  ShopArgs shopArgs;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+  void OnFadeComplete() override;
+
+ private:
+  void ShowMainStories();
+  void ShowPartnerStories();
+  void StartNovelHistory(int stageId);
+};
+
+}  // namespace Shop
+}  // namespace Zeph

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "storylibrary/still_records.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Image;
+}  // namespace engine
+
+namespace Zeph::Partner {
+
+/// The album's three parts.
+class GalleryCanvasController : public BaseContentPage {
+ public:
+  Ref<Button> btnStory, btnPartner, btnEvent;
+  Ref<Image> ImgEvent;
+  /// For developers: the next list shows everything as found.
+  Ref<Button> btnDebug;
+  bool isDebug = false;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void OpenList(STILL_CATEGORY category);
+};
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,81 @@
+#include "storylibrary/still_detail_button_manager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/tween.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/image.h"
+#include "storylibrary/still_zoom.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<StillDetailButtonManager> kind("StillDetailButtonManager");
+
+constexpr double turnTime = 0.2, turnDelay = 0.1;
+
+}  // namespace
+
+// ---------------------------------------------------------------- sizes
+
+float StillFit::Scale(bool isFull, bool isSideways) const {
+  if (!isFull) return 1;
+  if (!isSideways) return canvas.x / still.x;
+  // Turned, its width lies along the screen's height, unless its height comes nearer to filling the width.
+  const bool isVertical = std::abs(still.y - canvas.x) > std::abs(still.x - canvas.y);
+  return isVertical ? canvas.x / still.y : canvas.y / still.x;
+}
+
+Vec2 StillFit::Size(bool isFull, bool isSideways) const {
+  const Vec2 size = still * Scale(isFull, isSideways);
+  return isSideways ? Vec2{size.y, size.x} : size;
+}
+
+// ---------------------------------------------------------------- the still
+
+void StillDetailButtonManager::Wire(Wires& w) { w(imgStill, "imgStill")(content, "content")(scaller, "scaller"); }
+
+bool StillDetailButtonManager::InitContent(std::vector<SpriteRef> versions) {
+  std::erase(versions, nullptr);
+  stillArray = std::move(versions);
+  if (stillArray.empty()) return false;
+  imgStill->SetSprite(stillArray.front());
+  const Vec2 picture = stillArray.front()->body, canvas = scaller->node->Size();
+  fit = {picture * std::max(canvas.x / picture.x, canvas.y / picture.y), canvas};
+  imgStill->node->SetSize(fit.still);
+  isFullScreen = fit.IsOblong();
+  Arrange(false);
+  return true;
+}
+
+void StillDetailButtonManager::FuncDifference() {
+  stillIndex = (stillIndex + 1) % stillArray.size();
+  imgStill->SetSprite(stillArray[stillIndex]);
+}
+
+void StillDetailButtonManager::FuncFullScreen() {
+  isFullScreen = !isFullScreen;
+  Arrange(true);
+}
+
+void StillDetailButtonManager::FuncSwitch() {
+  isSideways = !isSideways;
+  Arrange(true);
+}
+
+void StillDetailButtonManager::Arrange(bool isTween) {
+  scaller->Reset(fit.Size(isFullScreen, isSideways));
+  const float scale = fit.Scale(isFullScreen, isSideways);
+  Tweens& tweens = App::Get().tweens;
+  for (Node* moving : {imgStill->node, content.Get()}) tweens.Cancel(*moving);
+  const double seconds = isTween ? turnTime : 0, delay = isTween ? turnDelay : 0;
+  tweens.Scale(*imgStill->node, {scale, scale, 1}, seconds).After(delay);
+  tweens.Rotate(*content, {0, 0, isSideways ? -90.f : 0.f}, seconds).After(delay);
+}
+
+}  // namespace Zeph::Partner

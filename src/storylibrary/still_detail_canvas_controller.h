@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "storylibrary/still_records.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class RowPicture;
+struct m_Member;
+
+namespace Model {
+class StillImage;
+}
+
+namespace Partner {
+
+class CharDetailZoomScaler;
+class StillDetailButtonManager;
+
+/// One still, large. A touch brings what one can know of it and do with it. One that isn't found yet is still
+/// wrapped up, and its panel tells where it is.
+class StillDetailCanvasController : public BaseContentPage {
+ public:
+  Ref<CharDetailZoomScaler> scaller;
+  Ref<StillDetailButtonManager> groupButton;
+  Ref<Node> goGroupUI, goFilter, goButtons;
+  Ref<Image> imgFilter;
+
+  Ref<Label> txtName, txtKana, txtTale, txtHint;
+  Ref<Image> imgAttribute;
+  Ref<RowPicture> imgIp;
+  std::vector<Ref<Image>> imgRarity;
+
+  Ref<Button> btnSecretVoice, btnSD, btnDifference, btnSwitch, btnFullScreen, btnStory;
+
+  StillDetailCanvasController();
+  ~StillDetailCanvasController() override;
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnAwake() override;
+  void OnStart() override;
+  void DestroyPage() override;
+
+ private:
+  void ShowGroupUI(bool isShown);
+  void ShowPanel();
+  void ShowMember();
+  void ShowStill();
+  void BindButtons();
+  void ShowFullScreen();
+
+  bool IsSecretVoiceFound() const;
+  void OnSecretVoice();
+  void OnDifference();
+  void OnFigure();
+  void OnStory();
+  /// Of the story that gives the still; 0 without one.
+  int StageOfStill() const;
+  void StartNovel();
+
+  StillDetailSceneArgs sceneArgs;
+  Row<m_Still> mStill;
+  Row<m_Member> mMember;
+  std::unique_ptr<Model::StillImage> stillImage;
+};
+
+}  // namespace Partner
+}  // namespace Zeph

@@ -1,0 +1,307 @@
+#include "storylibrary/still_filter_dialogs.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/toggle.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<StillListFilterConditionDialog> conditionKind("StillListFilterConditionDialog");
+const Kind<StillListStoryFilterSettingDialog> storyKind("StillListStoryFilterSettingDialog");
+const Kind<StillListPartnerFilterSettingDialog> partnerKind("StillListPartnerFilterSettingDialog");
+
+const std::string everything = "すべて";
+constexpr std::array rowNames{"すべて", "あ行", "か行", "さ行", "た行", "な行",
+                              "は行",   "ま行", "や行", "ら行", "わ行"};
+
+/// Whose stills those of the prologues are.
+constexpr int prologue = 99;
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+void CloseDialog() { DialogManager::Instance()->Dismiss(); }
+
+std::vector<FilterChoice> Choose(std::vector<FilterChoice> choices, int chosen) {
+  for (FilterChoice& choice : choices) choice.isChosen = choice.id == chosen;
+  return choices;
+}
+
+std::vector<FilterChoice> ActorsIn(StillListFilter::REFINE_NAME row) {
+  auto actors = Master().m_asset_cv.Copy();
+  std::ranges::stable_sort(actors, {}, &m_Asset_Cv::order_no);
+  std::vector<FilterChoice> names{{0, everything}};
+  for (const m_Asset_Cv& actor : actors) {
+    if (actor.search_id == static_cast<int>(row)) names.push_back({actor.cv_id, actor.name});
+  }
+  return names;
+}
+
+/// Those whom one can meet by now.
+std::vector<FilterChoice> PartnersIn(StillListFilter::REFINE_NAME row) {
+  auto people = Master().m_asset_chara.Copy();
+  std::ranges::stable_sort(people, {},
+                           [](const m_Asset_Chara& person) { return std::pair(person.kana, person.order_no); });
+  std::vector<FilterChoice> names{{0, everything}};
+  for (const m_Asset_Chara& person : people) {
+    const bool isOpen = std::ranges::any_of(Model::Member::GetOpenMemberDict(), [&](const auto& card) {
+      return card.second->member_category == 1 && card.second->chara_id == person.chara_id;
+    });
+    if (isOpen && person.search_id == static_cast<int>(row)) names.push_back({person.chara_id, person.name});
+  }
+  return names;
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- one of several
+
+void StillListFilterConditionDialog::Wire(Wires& w) {
+  DialogExtension::Wire(w);
+  w(scrollController, "scrollController");
+}
+
+void StillListFilterConditionDialog::Open(const std::string& back, Read read, Answer answer) {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = dialogs->CreateCustomDialog<StillListFilterConditionDialog>("gallery/ConditionDialog");
+  if (!dialog) return;
+  dialog->readChoices = std::move(read);
+  dialog->answerWith = std::move(answer);
+  dialog->SetNegativeBtn(back, CloseDialog);
+  dialog->ShowChoices();
+  dialogs->Show(dialog);
+}
+
+void StillListFilterConditionDialog::ShowChoices() {
+  const auto draw = [](ListRow& row, const FilterChoice& choice) {
+    row.Part<Button>().SetStyle(choice.isChosen ? "option-chosen" : "option");
+    row.Part<Button>().SetText(choice.text);
+  };
+  scrollController->Refresh(readChoices(), draw).OnTap(*this, [this](const FilterChoice& choice) {
+    if (!CanTap) return;
+    answerWith(choice);
+    ShowChoices();
+  });
+}
+
+// ---------------------------------------------------------------- what all filters have
+
+void StillListFilterSettingDialog::Wire(Wires& w) {
+  DialogExtension::Wire(w);
+  w(btnState, "btnState");
+}
+
+void StillListFilterSettingDialog::Awake() {
+  DialogExtension::Awake();
+  OnTap(*btnState, *this, [this] {
+    Ask(States(), [](StillListFilter& changed, const FilterChoice& state) {
+      changed.refineState = static_cast<REFINE_STATE>(state.id);
+    });
+  });
+}
+
+void StillListFilterSettingDialog::OnClickBackKey() { CloseDialog(); }
+
+void StillListFilterSettingDialog::SetFilter(const StillListFilter& next) {
+  filter = next;
+  UpdateFilter();
+}
+
+void StillListFilterSettingDialog::UpdateFilter() { ShowChoice(*btnState, States()); }
+
+std::vector<FilterChoice> StillListFilterSettingDialog::States() const {
+  return Choose({{static_cast<int>(REFINE_STATE::NONE), everything},
+                 {static_cast<int>(REFINE_STATE::ACQUIRED), "取得済み"},
+                 {static_cast<int>(REFINE_STATE::UNACQUIRED), "未取得"}},
+                static_cast<int>(filter.refineState));
+}
+
+void StillListFilterSettingDialog::Ask(const std::vector<FilterChoice>& choices,
+                                       std::function<void(StillListFilter&, const FilterChoice&)> change) {
+  if (!CanTap && DialogManager::Instance()->Current() == this) return;
+  const auto answer = [self = Ref(this), change = std::move(change)](const FilterChoice& choice) {
+    change(self->filter, choice);
+    self->UpdateFilter();
+    DialogManager::Instance()->Dismiss(self.Get());
+  };
+  StillListFilterConditionDialog::Open(
+      "戻る", [choices] { return choices; }, answer);
+}
+
+/// The first choice is no condition.
+void StillListFilterSettingDialog::ShowChoice(Button& button, const std::vector<FilterChoice>& choices) {
+  const auto found = std::ranges::find(choices, true, &FilterChoice::isChosen);
+  const bool isSet = found != choices.end() && found != choices.begin();
+  button.SetStyle(isSet ? "secondary" : "quiet");
+  button.SetText(isSet ? found->text : choices.front().text);
+}
+
+// ---------------------------------------------------------------- stories
+
+void StillListStoryFilterSettingDialog::Wire(Wires& w) {
+  StillListFilterSettingDialog::Wire(w);
+  w(btnStory, "btnStory");
+}
+
+StillListStoryFilterSettingDialog* StillListStoryFilterSettingDialog::Create(const StillListFilter& filter) {
+  auto* dialog =
+      DialogManager::Instance()->CreateCustomDialog<StillListStoryFilterSettingDialog>("gallery/StoryFilterDialog");
+  if (dialog) dialog->SetFilter(filter);
+  return dialog;
+}
+
+void StillListStoryFilterSettingDialog::Awake() {
+  StillListFilterSettingDialog::Awake();
+  OnTap(*btnStory, *this, [this] {
+    Ask(Stories(), [](StillListFilter& changed, const FilterChoice& story) {
+      changed.mainMemberId = story.id;
+      changed.storyName = story.text;
+    });
+  });
+}
+
+void StillListStoryFilterSettingDialog::UpdateFilter() {
+  StillListFilterSettingDialog::UpdateFilter();
+  ShowChoice(*btnStory, Stories());
+}
+
+std::vector<FilterChoice> StillListStoryFilterSettingDialog::Stories() const {
+  auto partners = Master().m_main_member.Copy();
+  std::ranges::stable_sort(partners, {}, &m_Main_Member::order_no);
+  std::vector<FilterChoice> stories{{0, everything}, {prologue, "序章"}};
+  for (const m_Main_Member& partner : partners) stories.push_back({partner.main_member_id, partner.name + " 編"});
+  return Choose(std::move(stories), filter.mainMemberId);
+}
+
+// ---------------------------------------------------------------- partners
+
+const StillListPartnerFilterSettingDialog::Names StillListPartnerFilterSettingDialog::partners{
+    &StillListFilter::partnerNameId, &StillListFilter::charaId, PartnersIn};
+const StillListPartnerFilterSettingDialog::Names StillListPartnerFilterSettingDialog::actors{
+    &StillListFilter::actorNameId, &StillListFilter::cvId, ActorsIn};
+
+void StillListPartnerFilterSettingDialog::Wire(Wires& w) {
+  StillListFilterSettingDialog::Wire(w);
+  w(btnConditionsTitle, "btnConditionsTitle")(btnPartner, "btnPartner")(btnActor, "btnActor");
+  w(tglConditionsAttribute, "tglConditionsAttribute")(tglConditionsRarity, "tglConditionsRarity");
+}
+
+StillListPartnerFilterSettingDialog* StillListPartnerFilterSettingDialog::Create(const StillListFilter& filter,
+                                                                                 bool isPartnerStory) {
+  auto* dialog = DialogManager::Instance()->CreateCustomDialog<StillListPartnerFilterSettingDialog>(
+      "gallery/PartnerFilterDialog");
+  if (!dialog) return nullptr;
+  dialog->isPartnerStory = isPartnerStory;
+  dialog->tglConditionsRarity.back()->node->SetActive(!isPartnerStory);
+  dialog->SetFilter(filter);
+  return dialog;
+}
+
+void StillListPartnerFilterSettingDialog::Awake() {
+  StillListFilterSettingDialog::Awake();
+  OnTap(*btnConditionsTitle, *this, [this] { OpenTitleModal(); });
+  OnTap(*btnPartner, *this, [this] { OpenRows(partners); });
+  OnTap(*btnActor, *this, [this] { OpenRows(actors); });
+  for (size_t i = 0; i < tglConditionsAttribute.size(); ++i) {
+    tglConditionsAttribute[i]->changed.Subscribe(*this,
+                                                 [this, i](bool on) { filter.conditionsAttribute.at(i) = on; });
+  }
+  for (size_t i = 0; i < tglConditionsRarity.size(); ++i) {
+    tglConditionsRarity[i]->changed.Subscribe(*this, [this, i](bool on) { filter.conditionsRarity.at(i) = on; });
+  }
+}
+
+void StillListPartnerFilterSettingDialog::UpdateFilter() {
+  StillListFilterSettingDialog::UpdateFilter();
+  const bool hasTitle =
+      std::ranges::any_of(filter.conditionAssetIps, [](const auto& title) { return title.second; });
+  ShowChoice(*btnConditionsTitle, {{0, everything, !hasTitle}, {1, "選択済み", hasTitle}});
+  ShowNames(*btnPartner, partners);
+  ShowNames(*btnActor, actors);
+  const StillListFilter shown = filter;
+  for (size_t i = 0; i < tglConditionsAttribute.size(); ++i) {
+    tglConditionsAttribute[i]->SetOn(shown.conditionsAttribute.at(i));
+  }
+  for (size_t i = 0; i < tglConditionsRarity.size(); ++i) {
+    tglConditionsRarity[i]->SetOn(shown.conditionsRarity.at(i));
+  }
+}
+
+std::vector<FilterChoice> StillListPartnerFilterSettingDialog::States() const {
+  if (!isPartnerStory) return StillListFilterSettingDialog::States();
+  return Choose({{static_cast<int>(REFINE_STATE::NONE), everything},
+                 {static_cast<int>(REFINE_STATE::Met), "出会い済み"},
+                 {static_cast<int>(REFINE_STATE::NotMet), "まだ出会ってない"},
+                 {static_cast<int>(REFINE_STATE::CompletedStory), "ストーリーコンプ済み"},
+                 {static_cast<int>(REFINE_STATE::NotCompletedStory), "ストーリー未コンプ"}},
+                static_cast<int>(filter.refineState));
+}
+
+/// The name, or else its row.
+void StillListPartnerFilterSettingDialog::ShowNames(Button& button, const Names& names) const {
+  const REFINE_NAME row = filter.*names.row;
+  const int name = filter.*names.name;
+  if (name != 0) return ShowChoice(button, Choose(names.inRow(row), name));
+  const auto at = static_cast<size_t>(row);
+  ShowChoice(button, {{0, everything, at == 0}, {1, rowNames.at(at), at != 0}});
+}
+
+void StillListPartnerFilterSettingDialog::OpenRows(const Names& names) {
+  if (!CanTap) return;
+  const auto read = [self = Ref(this), names] {
+    std::vector<FilterChoice> rows;
+    for (size_t i = 0; i < rowNames.size(); ++i) rows.push_back({static_cast<int>(i), rowNames[i]});
+    return Choose(std::move(rows), static_cast<int>(self->filter.*names.row));
+  };
+  StillListFilterConditionDialog::Open("戻る", read, [self = Ref(this), names](const FilterChoice& row) {
+    const auto chosen = static_cast<REFINE_NAME>(row.id);
+    if (self->filter.*names.row != chosen) self->filter.*names.name = 0;  // he stands in another row
+    self->filter.*names.row = chosen;
+    self->UpdateFilter();
+    row.id == 0 ? CloseDialog() : self->OpenNames(names);
+  });
+}
+
+void StillListPartnerFilterSettingDialog::OpenNames(const Names& names) {
+  Ask(Choose(names.inRow(filter.*names.row), filter.*names.name),
+      [names](StillListFilter& changed, const FilterChoice& name) { changed.*names.name = name.id; });
+}
+
+/// Several at once; the first row switches all of them.
+void StillListPartnerFilterSettingDialog::OpenTitleModal() {
+  if (!CanTap) return;
+  const auto areAllOn = [self = Ref(this)] {
+    return std::ranges::all_of(self->filter.conditionAssetIps, [](const auto& title) { return title.second; });
+  };
+  const auto read = [self = Ref(this), areAllOn] {
+    std::vector<FilterChoice> titles{{-1, everything, areAllOn()}};
+    for (const auto& [order, on] : self->filter.conditionAssetIps) {
+      const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::order_no, order);
+      titles.push_back({order, title ? title->name : "", on});
+    }
+    return titles;
+  };
+  StillListFilterConditionDialog::Open("OK", read, [self = Ref(this), areAllOn](const FilterChoice& chosen) {
+    const bool all = !areAllOn();
+    for (auto& [order, on] : self->filter.conditionAssetIps) {
+      if (chosen.id == -1) on = all;
+      if (chosen.id == order) on = !on;
+    }
+    self->UpdateFilter();
+  });
+}
+
+}  // namespace Zeph::Partner

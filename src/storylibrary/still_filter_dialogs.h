@@ -1,0 +1,122 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "data/stills/still_list_filter.h"
+#include "ui/dialogs/dialog_extension.h"
+
+namespace engine {
+class Toggle;
+}
+
+namespace Zeph {
+
+class RecordList;
+
+namespace Partner {
+
+/// Something that a filter may look for.
+struct FilterChoice {
+  int id = 0;
+  std::string text;
+  bool isChosen = false;
+};
+
+/// A column of choices. Who asks says what an answer does, and closes the dialog.
+class StillListFilterConditionDialog : public DialogExtension {
+ public:
+  using Read = std::function<std::vector<FilterChoice>()>;
+  using Answer = std::function<void(const FilterChoice&)>;
+
+  Ref<RecordList> scrollController;
+
+  /// Shown at once, above the dialog that asks. The choices are read again after each answer.
+  static void Open(const std::string& back, Read read, Answer answer);
+
+  void Wire(Wires& w) override;
+
+ private:
+  void ShowChoices();
+
+  Read readChoices;
+  Answer answerWith;
+};
+
+/// The conditions of a filter. The filter is the dialog's own: whoever opens it takes it over with the search, and
+/// the back key leaves everything as it was.
+class StillListFilterSettingDialog : public DialogExtension {
+ public:
+  Ref<Button> btnState;
+
+  const StillListFilter& Filter() const { return filter; }
+  void SetFilter(const StillListFilter& next);
+  void OnClickBackKey() override;
+  void Wire(Wires& w) override;
+
+ protected:
+  using REFINE_STATE = StillListFilter::REFINE_STATE;
+
+  void Awake() override;
+  virtual void UpdateFilter();
+  virtual std::vector<FilterChoice> States() const;
+  /// One answer changes the filter and leads back here.
+  void Ask(const std::vector<FilterChoice>& choices,
+           std::function<void(StillListFilter&, const FilterChoice&)> change);
+  static void ShowChoice(Button& button, const std::vector<FilterChoice>& choices);
+
+  StillListFilter filter;
+};
+
+class StillListStoryFilterSettingDialog : public StillListFilterSettingDialog {
+ public:
+  Ref<Button> btnStory;
+
+  /// Not shown yet; none when the layout is missing.
+  static StillListStoryFilterSettingDialog* Create(const StillListFilter& filter);
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void UpdateFilter() override;
+
+ private:
+  std::vector<FilterChoice> Stories() const;
+};
+
+/// For partners' stills, or for their stories: those can be met and completed instead of found, and know five
+/// rarities. Nothing opens it yet but the developers' page.
+class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog {
+ public:
+  Ref<Button> btnConditionsTitle, btnPartner, btnActor;
+  std::vector<Ref<Toggle>> tglConditionsAttribute, tglConditionsRarity;
+
+  static StillListPartnerFilterSettingDialog* Create(const StillListFilter& filter, bool isPartnerStory);
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void UpdateFilter() override;
+  std::vector<FilterChoice> States() const override;
+
+ private:
+  using REFINE_NAME = StillListFilter::REFINE_NAME;
+  /// The two conditions that are a row of the kana table and perhaps a name in it.
+  struct Names {
+    REFINE_NAME StillListFilter::*row;
+    int StillListFilter::*name;
+    std::vector<FilterChoice> (*inRow)(REFINE_NAME row);
+  };
+  static const Names partners, actors;
+
+  void ShowNames(Button& button, const Names& names) const;
+  void OpenRows(const Names& names);
+  void OpenNames(const Names& names);
+  void OpenTitleModal();
+
+  bool isPartnerStory = false;
+};
+
+}  // namespace Partner
+}  // namespace Zeph

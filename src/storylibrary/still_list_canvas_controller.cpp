@@ -1,0 +1,106 @@
+#include "storylibrary/still_list_canvas_controller.h"
+
+#include <algorithm>
+
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "storylibrary/still_filter_dialogs.h"
+#include "storylibrary/still_group_slider.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/message_dialog.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<StillListCanvasController> kind("StillListCanvasController");
+
+const char* NameOf(STILL_CATEGORY category) {
+  switch (category) {
+    case STILL_CATEGORY::PARTNER:
+      return "パートナー";
+    case STILL_CATEGORY::STORY:
+      return "ストーリー";
+    case STILL_CATEGORY::EVENT:
+      return "イベント";
+  }
+  return "";
+}
+
+}  // namespace
+
+void StillListCanvasController::Wire(Wires& w) {
+  w(btnFilter, "btnFilter")(txtStillCount, "txtStillCount")(txtTitle, "txtTitle")(slider, "slider");
+  w(txtEmpty, "txtEmpty");
+}
+
+void StillListCanvasController::OnLoadComplete() {
+  onPrevClick = [this] { StartPrevSceneBySelect("Gallery"); };
+  sceneArgs = GetArgs<StillListSceneArgs>();
+  filter.Set();
+  if (sceneArgs.filter) filter = *sceneArgs.filter;
+  txtTitle->SetText(NameOf(sceneArgs.category));
+  btnFilter->node->SetActive(sceneArgs.category == STILL_CATEGORY::STORY);
+}
+
+void StillListCanvasController::OnStart() {
+  slider->tapped.Subscribe(*this, [this](const StillData& still) { OnClickList(still); });
+  OnTap(*btnFilter, *this, [this] { OpenFilterModal(); });
+  auto stills = FindStills(sceneArgs.category, filter);
+  if (stills.empty()) {  // what it looked for is there no more
+    filter.Set();
+    stills = FindStills(sceneArgs.category, filter);
+  }
+  SetUpStill(std::move(stills), sceneArgs.page);
+}
+
+void StillListCanvasController::SetUpStill(std::vector<StillData> stills, int page) {
+  for (StillData& still : stills) still.isRelease = still.isRelease || sceneArgs.debugFlg;
+  const auto found = std::ranges::count(stills, true, &StillData::isRelease);
+  txtStillCount->SetText(std::to_string(found) + " / " + std::to_string(stills.size()));
+  txtEmpty->SetActive(stills.empty());
+  slider->Initialize(std::move(stills), page);
+}
+
+void StillListCanvasController::OnClickList(const StillData& still) {
+  StillListSceneArgs back = sceneArgs;
+  back.filter = filter;
+  back.page = slider->CurrentPage();
+  StartNextScene("StillDetail", StillDetailSceneArgs{still, sceneArgs.category, back});
+}
+
+// ---------------------------------------------------------------- the filter
+
+void StillListCanvasController::OpenFilterModal() {
+  auto* dialog = StillListStoryFilterSettingDialog::Create(filter);
+  if (!dialog) return;
+  dialog->SetPositiveBtn("検索", [this, dialog] { Search(*dialog); });
+  dialog->SetNegativeBtn("条件リセット", [dialog] {
+    StillListFilter all;
+    all.Set();
+    dialog->SetFilter(all);
+  });
+  DialogManager::Instance()->Show(dialog);
+}
+
+/// A search that finds nothing changes nothing: the dialog goes back to what is shown.
+void StillListCanvasController::Search(StillListStoryFilterSettingDialog& dialog) {
+  auto stills = FindStills(sceneArgs.category, dialog.Filter());
+  if (!stills.empty()) {
+    filter = dialog.Filter();
+    SetUpStill(std::move(stills));
+    return DialogManager::Instance()->Dismiss();
+  }
+  dialog.SetFilter(filter);
+  MessageDialog* alert = MessageDialog::Create(
+      "絞り込みできません\n\n条件に指定したスチルが存在しません\n再度絞り込み条件を選択してください");
+  if (!alert) return;
+  alert->SetSize(MessageDialog::MessageDialogSize::S)->SetMessageFontSize(25);
+  alert->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
+  DialogManager::Instance()->Show(alert);
+}
+
+}  // namespace Zeph::Partner

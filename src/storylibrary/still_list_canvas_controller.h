@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "storylibrary/still_records.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph::Partner {
+
+class StillGroupSliderComponent;
+class StillListStoryFilterSettingDialog;
+
+/// The stills of one part of the album, those that are still to be found among them.
+class StillListCanvasController : public BaseContentPage {
+ public:
+  Ref<Button> btnFilter;
+  Ref<Label> txtStillCount, txtTitle;
+  Ref<StillGroupSliderComponent> slider;
+  Ref<Node> txtEmpty;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnLoadComplete() override;
+  void OnStart() override;
+
+ private:
+  void SetUpStill(std::vector<StillData> stills, int page = 0);
+  void OnClickList(const StillData& still);
+  void OpenFilterModal();
+  void Search(StillListStoryFilterSettingDialog& dialog);
+
+  StillListSceneArgs sceneArgs;
+  StillListFilter filter;
+};
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <any>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/records/rows.h"
+#include "data/stills/still_list_filter.h"
+#include "data/tables/stories.h"
+
+/// What the pages of the album hand to each other.
+namespace Zeph::Partner {
+
+/// As m_still numbers them.
+enum class STILL_CATEGORY { PARTNER = 1, STORY = 2, EVENT = 3 };
+
+/// A still, and whether the player has found it.
+struct StillData {
+  bool isRelease = false;
+  Row<m_Still> mStill;
+};
+
+/// For the page "StillList". Without a filter it shows everything.
+struct StillListSceneArgs {
+  STILL_CATEGORY category{};
+  std::optional<StillListFilter> filter;
+  int page = 0;
+  /// Everything counts as found.
+  bool debugFlg = false;
+};
+
+/// For the page "StillDetail".
+struct StillDetailSceneArgs {
+  StillData stillData;
+  STILL_CATEGORY category{};
+  /// For the page before, when the player goes back.
+  std::any returnData;
+};
+
+/// The stills of a category that are out by now and pass the filter, in the order of the album.
+std::vector<StillData> FindStills(STILL_CATEGORY category, const StillListFilter& filter);
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,331 @@
+#include <cmath>
+#include <numeric>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/pager.h"
+#include "scenario/novel_share_data_args.h"
+#include "storylibrary/gallery_canvas_controller.h"
+#include "storylibrary/still_detail_button_manager.h"
+#include "storylibrary/still_group_slider.h"
+#include "storylibrary/still_records.h"
+#include "storylibrary/still_zoom.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
+
+using namespace Zeph;
+using namespace Zeph::Partner;
+
+namespace {
+
+using REFINE_STATE = StillListFilter::REFINE_STATE;
+using REFINE_NAME = StillListFilter::REFINE_NAME;
+
+class Album : public GameAtPage {
+ protected:
+  Album() { filter.Set(); }
+
+  static m_Still Still(int id, STILL_CATEGORY category, int whose, const char* date = "2020-01-01 00:00:00") {
+    return {.still_id = id,
+            .still_num = 1,
+            .still_category = static_cast<int>(category),
+            .search_member_id = whose,
+            .open_date = date};
+  }
+  /// Their ids; a * stands behind those that the player has.
+  std::string Found(STILL_CATEGORY category) const {
+    std::string ids;
+    for (const StillData& still : FindStills(category, filter)) {
+      ids += std::to_string(still.mStill->still_id) + (still.isRelease ? "* " : " ");
+    }
+    return ids;
+  }
+  void Come(const std::string& page, std::any args = {}) {
+    Page(Loaded())->StartNextScene(page, std::move(args));
+    Run(2);
+    ASSERT_EQ(Loaded(), page);
+  }
+  Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
+  std::string Text(const char* name) { return Part(name).Get<Label>()->Text(); }
+  /// A story album of so many stills, none found.
+  void Fill(int count) {
+    std::vector<m_Still> stills;
+    for (int i = 1; i <= count; ++i) stills.push_back(Still(i, STILL_CATEGORY::STORY, 1));
+    master.m_still = stills;
+  }
+  static StillListSceneArgs Stories(int page = 0) {
+    StillListSceneArgs args;
+    args.category = STILL_CATEGORY::STORY;
+    args.page = page;
+    return args;
+  }
+
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UserDataPack& user = *GameManager::Instance()->user;
+  StillListFilter filter;
+};
+
+// ---------------------------------------------------------------- which stills, in which order
+
+TEST_F(Album, StoriesStandInTheOrderOfTheirPartnersBehindThePrologues) {
+  master.m_main_member = {{.main_member_id = 1, .order_no = 2}, {.main_member_id = 2, .order_no = 1}};
+  master.m_still = {Still(5, STILL_CATEGORY::STORY, 1), Still(3, STILL_CATEGORY::STORY, 1),
+                    Still(4, STILL_CATEGORY::STORY, 2), Still(9, STILL_CATEGORY::STORY, 99),
+                    Still(1, STILL_CATEGORY::EVENT, 0), Still(2, STILL_CATEGORY::STORY, 2, "2999-01-01 00:00:00")};
+  user.user_still_story = {{.still_id = 3}, {.still_id = 2}, {.still_id = 9}};
+  EXPECT_EQ(Found(STILL_CATEGORY::STORY), "9* 4 3* 5 ") << "the second one isn't out yet";
+  EXPECT_EQ(Found(STILL_CATEGORY::EVENT), "1 ");
+  filter.refineState = REFINE_STATE::ACQUIRED;
+  EXPECT_EQ(Found(STILL_CATEGORY::STORY), "9* 3* ");
+  filter.refineState = REFINE_STATE::UNACQUIRED;
+  EXPECT_EQ(Found(STILL_CATEGORY::STORY), "4 5 ");
+  filter.mainMemberId = 99;
+  EXPECT_EQ(Found(STILL_CATEGORY::STORY), "");
+  filter.refineState = REFINE_STATE::Met;  // of another list
+  filter.mainMemberId = 0;
+  EXPECT_EQ(Found(STILL_CATEGORY::STORY), "");
+}
+
+TEST_F(Album, PartnersStillsAreSortedOutByTheirCards) {
+  const auto card = [](int id, int person, const char* attribute, int rarity, int title, int order) {
+    m_Member made;
+    made.member_id = id;
+    made.chara_id = made.cv_id = person;
+    made.attribute = attribute;
+    made.rarity = rarity;
+    made.ip_id = title;
+    made.member_category = 1;
+    made.order_no = order;
+    return made;
+  };
+  master.m_member = {card(10, 1, "R", 3, 1, 3), card(20, 2, "B", 4, 1, 2), card(30, 3, "X", 5, 2, 1)};
+  master.m_asset_chara = {{.chara_id = 1, .search_id = 2}, {.chara_id = 2, .search_id = 2}, {.chara_id = 3}};
+  master.m_asset_cv = {{.cv_id = 1, .search_id = 5}, {.cv_id = 2, .search_id = 6}, {.cv_id = 3, .search_id = 5}};
+  master.m_asset_ip = {{.ip_id = 1, .order_no = 7}, {.ip_id = 2, .order_no = 8}};
+  master.m_still = {Still(1, STILL_CATEGORY::PARTNER, 10), Still(2, STILL_CATEGORY::PARTNER, 20),
+                    Still(3, STILL_CATEGORY::PARTNER, 30), Still(4, STILL_CATEGORY::PARTNER, 77)};
+  struct Case {
+    const char* what;
+    std::function<void(StillListFilter&)> set;
+    const char* found;
+  };
+  for (const Case& c : {
+           Case{"nothing", [](auto&) {}, "3 2 1 "},
+           Case{"one attribute keeps cards of none", [](auto& f) { f.conditionsAttribute[0] = true; }, "3 1 "},
+           Case{"all attributes", [](auto& f) { f.conditionsAttribute.fill(true); }, "3 2 1 "},
+           Case{"a rarity", [](auto& f) { f.conditionsRarity[3] = true; }, "2 "},
+           Case{"a title", [](auto& f) { f.conditionAssetIps[8] = true; }, "3 "},
+           Case{"a row of names", [](auto& f) { f.partnerNameId = REFINE_NAME::KA; }, "2 1 "},
+           Case{"a name in it", [](auto& f) { f.partnerNameId = REFINE_NAME::KA, f.charaId = 1; }, "1 "},
+           Case{"a name without its row", [](auto& f) { f.charaId = 1; }, "3 2 1 "},
+           Case{"a row of actors", [](auto& f) { f.actorNameId = REFINE_NAME::NA; }, "3 1 "},
+       }) {
+    filter.Set();
+    c.set(filter);
+    EXPECT_EQ(Found(STILL_CATEGORY::PARTNER), c.found) << c.what;
+  }
+}
+
+// ---------------------------------------------------------------- the grid
+
+TEST_F(Album, NineStillsFillAPage) {
+  struct Case {
+    int count;
+    const char* pages;
+    bool hasNext;
+  };
+  for (const Case& c :
+       {Case{0, "", false}, Case{9, "1 / 1", false}, Case{10, "1 / 2", true}, Case{27, "1 / 3", true}}) {
+    SCOPED_TRACE(c.count);
+    Fill(c.count);
+    Come("StillList", Stories());
+    EXPECT_EQ(Text("txtPage"), c.pages);
+    EXPECT_EQ(Part("btnNextPage").IsActive(), c.hasNext);
+    EXPECT_FALSE(Part("btnPrevPage").IsActive());
+    EXPECT_EQ(Part("txtEmpty").IsActive(), c.count == 0);
+    EXPECT_EQ(Text("txtStillCount"), "0 / " + std::to_string(c.count));
+    Come("A");
+  }
+}
+
+TEST_F(Album, OnlyThePageInSightIsActiveAndAStillLeadsBackToIt) {
+  Fill(300);
+  Come("StillList", Stories(2));
+  EXPECT_EQ(Text("txtPage"), "3 / 34");
+  const auto active = [&] {
+    std::string pages;
+    const auto& all = Part("snap").Get<Pager>()->Content()->Children();
+    for (size_t i = 0; i < all.size(); ++i) pages += all[i]->IsActive() ? std::to_string(i) + " " : "";
+    return pages;
+  };
+  EXPECT_EQ(active(), "2 ");
+  Part("btnNextPage").Get<Button>()->clicked.Emit();
+  Run(1);
+  EXPECT_EQ(active(), "3 ");
+
+  const auto cells = Part("snap").GetBelow<Button>();
+  ASSERT_EQ(cells.size(), 9u);
+  cells[1]->clicked.Emit();
+  Run(2);
+  ASSERT_EQ(Loaded(), "StillDetail");
+  EXPECT_EQ(Page("StillDetail")->GetArgs<StillDetailSceneArgs>().stillData.mStill->still_id, 29);
+  Page("StillDetail")->StartPrevScene(Page("StillDetail")->args);
+  Run(2);
+  ASSERT_EQ(Loaded(), "StillList");
+  EXPECT_EQ(Text("txtPage"), "4 / 34");
+  Page("StillList")->onPrevClick();
+  Run(2);
+  EXPECT_EQ(Loaded(), "Gallery");
+}
+
+TEST_F(Album, AFilterThatFindsNothingAnyMoreIsForgotten) {
+  Fill(3);
+  StillListSceneArgs back = Stories();
+  filter.refineState = REFINE_STATE::ACQUIRED;
+  back.filter = filter;
+  Come("StillList", back);
+  EXPECT_EQ(Text("txtStillCount"), "0 / 3");
+}
+
+TEST_F(Album, DevelopersSeeEverything) {
+  Come("Gallery");
+  Part("btnDebug").Get<Button>()->clicked.Emit();
+  Run(1);
+  Part("btnPartner").Get<Button>()->clicked.Emit();
+  Run(2);
+  ASSERT_EQ(Loaded(), "StillList");
+  EXPECT_EQ(Text("txtStillCount"), "18 / 18");
+}
+
+// ---------------------------------------------------------------- one still
+
+TEST_F(Album, AStillWithoutPicturesStillAppears) {
+  const auto still = std::make_shared<m_Still>(Still(5, STILL_CATEGORY::EVENT, 0));
+  Come("StillDetail", StillDetailSceneArgs{{true, still}, STILL_CATEGORY::EVENT, {}});
+  EXPECT_FALSE(TakeLog().empty()) << "the missing picture is told";
+  EXPECT_FALSE(Page("StillDetail")->IsFade());
+  EXPECT_FALSE(Part("btnFullScreen").Get<Button>()->IsSwitchedOn());
+  Come("A");
+  Come("StillDetail");
+  EXPECT_FALSE(Page("StillDetail")->IsFade()) << "nor does it need a still";
+}
+
+TEST_F(Album, APartnersStoryIsReadAsHeWasThen) {
+  User_Member awake;
+  awake.user_member_id = 7;
+  awake.member_id = 10103001;
+  awake.novel_status = 2;
+  user.user_member = {awake};
+  const auto still = master.m_still.Find(&m_Still::still_id, 400101001);
+  Come("StillDetail", StillDetailSceneArgs{{true, still}, STILL_CATEGORY::PARTNER, {}});
+  Part("scaller").Get<CharDetailZoomScaler>()->tapped.Emit();
+  Part("btnStory").Get<Button>()->clicked.Emit();
+  Run(1);
+  static_cast<SimpleDialog*>(DialogManager::Instance()->Current())->OnClick(1);
+  Run(2);
+  ASSERT_EQ(Loaded(), "Novel");
+  const auto story = Page("Novel")->GetArgs<Novel::NovelShareData>();
+  EXPECT_EQ(story->stage_id, "400101001");
+  EXPECT_EQ(story->prevScene, "StillDetail");
+  ASSERT_TRUE(story->user_member);
+  EXPECT_EQ(story->user_member->user_member_id, 7u);
+  EXPECT_EQ(story->user_member->member_id, 10103000);
+  EXPECT_EQ(user.user_member.At(0)->member_id, 10103001);
+}
+
+// ---------------------------------------------------------------- sizes and zoom
+
+TEST(StillFitTest, AStillIsShownWholeOrTurned) {
+  const StillFit upright{{1080, 1920}, {1080, 1920}}, lying{{1920, 1080}, {1080, 1920}};
+  EXPECT_FALSE(upright.IsOblong());
+  EXPECT_EQ(upright.Size(true, false), (Vec2{1080, 1920}));
+  EXPECT_TRUE(lying.IsOblong());
+  EXPECT_EQ(lying.Size(true, false), (Vec2{1080, 607.5f}));
+  EXPECT_EQ(lying.Size(true, true), (Vec2{1080, 1920}));
+  EXPECT_EQ(lying.Size(false, true), (Vec2{1080, 1920}));
+  // Its height is further from the screen's width than its width from the screen's height.
+  EXPECT_EQ((StillFit{{2000, 1500}, {1000, 2000}}.Scale(true, true)), 1000.f / 1500);
+}
+
+class Zoom : public RunningApp {
+ protected:
+  Zoom() {
+    scaler.wrapper = view.AddChild();
+    view.SetSize({600, 1000});
+    scaler.Reset({600, 1000});
+    scaler.RangeScale = {0.5f, 4};
+    scaler.RangeLimitedScale = {1, 2};
+  }
+  static PointerEvent At(int pointer, Vec2 place) {
+    PointerEvent event;
+    event.pointer = pointer;
+    event.position = place;
+    return event;
+  }
+  void Down(int pointer, Vec2 place) { scaler.OnPointerDown(At(pointer, place)); }
+  void Move(int pointer, Vec2 place) {
+    scaler.OnBeginDrag(At(pointer, place));
+    scaler.OnDrag(At(pointer, place));
+  }
+  void Up(int pointer) {
+    scaler.OnPointerUp(At(pointer, {}));
+    scaler.OnPointerClick(At(pointer, {}));
+  }
+
+  Node& view = app.scenes.Active().Root().AddChild();
+  CharDetailZoomScaler& scaler = view.Add<CharDetailZoomScaler>();
+};
+
+TEST_F(Zoom, TwoFingersZoomAndItEasesBackOntoItsLimit) {
+  int taps = 0;
+  scaler.tapped.Subscribe(scaler, [&] { ++taps; });
+  Down(1, {-100, 0});
+  Down(2, {100, 0});
+  Move(2, {200, 0});
+  EXPECT_FLOAT_EQ(scaler.Scale(), 1.5f);
+  Move(2, {900, 0});
+  EXPECT_FLOAT_EQ(scaler.Scale(), 4);
+  Up(2);
+  Run(0.1);
+  EXPECT_LT(scaler.Scale(), 4);
+  // A new pinch takes over from where it is.
+  Down(2, {100, 0});
+  const float caught = scaler.Scale();
+  Run(0.5);
+  EXPECT_FLOAT_EQ(scaler.Scale(), caught);
+  Up(2);
+  Up(1);
+  Run(0.5);
+  EXPECT_FLOAT_EQ(scaler.Scale(), 2);
+  EXPECT_EQ(taps, 0);
+  Down(1, {});
+  Up(1);
+  EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Zoom, FingersOnOnePointDivideByNothing) {
+  Down(1, {50, 50});
+  Down(2, {50, 50});
+  Move(2, {50, 50});
+  EXPECT_FLOAT_EQ(scaler.Scale(), 1);
+}
+
+TEST_F(Zoom, ThePictureStaysOverTheView) {
+  Down(1, {});
+  Move(1, {100, 100});
+  EXPECT_EQ(scaler.wrapper->AnchoredPosition(), (Vec2{0, 0})) << "there is nothing beside it";
+  Up(1);
+  for (int i = 0; i < 20; ++i) scaler.OnWheel(-1);
+  EXPECT_FLOAT_EQ(scaler.Scale(), 2);
+  Down(1, {});
+  Move(1, {1000, -100});
+  EXPECT_EQ(scaler.wrapper->AnchoredPosition(), (Vec2{300, -100}));
+  scaler.OnWheel(20);
+  EXPECT_EQ(scaler.wrapper->AnchoredPosition(), (Vec2{0, 0}));
+}
+
+}  // namespace
