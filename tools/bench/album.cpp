@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "bench/at_home.h"
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
@@ -17,12 +15,6 @@ using namespace Zeph;
 namespace {
 
 constexpr int count = 300;
-
-double ProcessorTime() {
-  timespec now{};
-  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
-}
 
 /// A thick album of which the player has found what there is.
 struct AtAlbum : AtHome {

@@ -1,9 +1,18 @@
 #pragma once
 
+#include <ctime>
+
 #include "core/game_start.h"
 #include "engine/app.h"
 
 constexpr double frame = 1.0 / 30;
+
+/// Seconds that this process has worked, on all cores.
+inline double ProcessorTime() {
+  timespec now{};
+  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
 
 /// The game at home, on its own clock, with the page faded in.
 struct AtHome {

@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "bench/at_home.h"
 #include "engine/platform/offscreen.h"
 #include "engine/scene/scene.h"
@@ -15,12 +13,6 @@ using namespace Zeph;
 namespace {
 
 constexpr int chapter = 100102001;
-
-double ProcessorTime() {
-  timespec now{};
-  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
-}
 
 /// A story, opened from home.
 struct AtStory : AtHome {
