@@ -189,11 +189,8 @@ Routine HomeCanvasController::PlayVoice(Row<Line> line) {
 
 /// The game may have been started right here: then nobody has set up its sound yet.
 Routine HomeCanvasController::PlayMusic() {
-  co_await Until([] { return AppMgrs::FileMgr().isReady; });
-  SoundManager& sound = SoundManager::Instance();
-  sound.InitAudioVolume();
-  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
-  sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
+  co_await SoundManager::Instance().Furnish();
+  SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
 }
 
 /// He gives way a little, and one sparkle after the other takes its turn.

@@ -6,7 +6,7 @@
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
-#include "data/user_data_pack.h"
+#include "data/partners/member.h"
 #include "engine/base/log.h"
 
 namespace Zeph::Partner {
@@ -38,12 +38,6 @@ int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
     default:
       return 0;
   }
-}
-
-Row<User_Member> CardOf(int memberId) {
-  const auto& cards = GameManager::Instance()->user->user_member;
-  const auto card = cards.Find(&User_Member::member_id, memberId);
-  return card ? card : cards.Find(&User_Member::member_id, memberId + 1);
 }
 
 struct Season {
@@ -85,7 +79,7 @@ std::vector<PartnerStoryListData> GetStoryGroups(MainMemberId partner) {
     const auto stage = FirstStageOf(quest.quest_id);
     PartnerStoryListData group;
     group.memberId = static_cast<Quest::MemberId>(id);
-    group.userMember = CardOf(id);
+    group.userMember = Model::Member::GetCardOf(id);
     if (stage && Dress(group, ShopIdOf(*stage, id, partner))) {
       groups.emplace(id, std::move(group));
     } else {

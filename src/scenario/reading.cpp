@@ -14,7 +14,7 @@ namespace Zeph::Novel {
 namespace {
 
 /// A stage that can't be furnished in this time goes on without what is missing.
-constexpr double patience = 10;
+constexpr double patience = 3;
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "net/app_connect.h"
 #include "net/connect_container.h"
@@ -80,8 +81,7 @@ int NextStage() {
 Row<User_Member> CardOf(int stageId) {
   const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
   const auto quest = stage ? Master().m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
-  return quest ? GameManager::Instance()->user->user_member.Find(&User_Member::member_id, quest->member_id)
-               : nullptr;
+  return quest ? Model::Member::GetCardOf(quest->member_id) : nullptr;
 }
 
 }  // namespace Zeph::Novel::StoryStart

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/app_mgrs.h"
 #include "core/config/game_config.h"
 #include "core/config/table.h"
 #include "core/game_manager.h"
@@ -15,7 +14,6 @@
 #include "engine/scene/animator.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "net/cache/file_manager.h"
 #include "net/common.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
@@ -146,10 +144,8 @@ Routine DownloadCanvasController::LoadUserData() {
 }
 
 Routine DownloadCanvasController::LoadCommonData() {
-  co_await Until([] { return AppMgrs::FileMgr().isReady; });
-  SoundManager& sound = SoundManager::Instance();
-  sound.InitLoadSoundPack();
-  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
+  co_await SoundManager::Instance().Furnish();
+  SoundManager::Instance().InitLoadSoundPack();
   GameManager::Instance()->user->Member()->LoadSprite();
   slider->Play("Arrive");
 }

@@ -43,10 +43,9 @@ std::string Lines(std::string text) {
   return text;
 }
 
-/// The player's card of a partner, awake or not, as it was when he read the story of the still.
+/// The player's card as it was when he read the story of the still.
 Row<User_Member> CardOf(const m_Still& still) {
-  const auto isHis = [&](const User_Member& card) { return card.member_id / 10 == still.search_member_id / 10; };
-  const auto card = GameManager::Instance()->user->user_member.Find(isHis);
+  const auto card = Model::Member::GetCardOf(still.search_member_id);
   if (!card) return nullptr;
   return std::make_shared<User_Member>(OnRoute(*card, static_cast<NovelType>(still.novel_type)));
 }

@@ -10,6 +10,7 @@
 #include "core/sound/app_sound_bank_registry.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "engine/scene/template.h"
+#include "net/cache/file_manager.h"
 #include "net/cache/util_file.h"
 
 namespace Zeph {
@@ -68,6 +69,12 @@ void SoundManager::Awake() { instance = this; }
 
 void SoundManager::InitLoadSoundPack() {
   for (const char* file : GameConfig::Sound::builtinMediaFiles) LoadCueSheetBuiltIn(file);
+}
+
+Routine SoundManager::Furnish() {
+  co_await Until([] { return AppMgrs::FileMgr().isReady; });
+  InitAudioVolume();
+  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) LoadCueSheetDefault(name, type);
 }
 
 void SoundManager::LoadCueSheetBuiltIn(const std::string& cueSheetName) {

@@ -26,6 +26,8 @@ class SoundManager : public Component {
   void LoadCueSheetDefault(const std::string& cueSheetName, SoundType type);
   void LoadSoundPackDefault(const std::string& cueSheetName);
   void RemoveDefaultSoundPack();
+  /// What every page needs: as soon as the sounds are there, their volumes and the sheets that are kept.
+  Routine Furnish();
 
   // ---- cue sheets of a page, which removes them at its end; what still plays from them ends
 

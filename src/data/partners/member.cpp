@@ -74,6 +74,11 @@ Row<User_Member> Member::GetUserMember(uint64_t userMemberId) {
   return User().user_member.Find(&User_Member::user_member_id, userMemberId);
 }
 
+Row<User_Member> Member::GetCardOf(int memberId) {
+  return GameManager::Instance()->user->user_member.Find(
+      [memberId](const User_Member& card) { return card.member_id / 10 == memberId / 10; });
+}
+
 Member::Cards Member::GetUserMembers(const User_Member_Deck& deck) {
   Cards cards;
   for (const uint64_t id : deck.user_member_id_pos) cards.push_back(id == 0 ? nullptr : GetUserMember(id));

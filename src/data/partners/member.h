@@ -40,6 +40,8 @@ class Member : public MemberSprites {
   static Row<m_Member> GetMasterMember(int memberId);
   static Row<m_Member> GetMasterMember(const User_Member& userMember);
   static Row<User_Member> GetUserMember(uint64_t userMemberId);
+  /// The player's card of a partner, awake or not: the two differ in the last digit.
+  static Row<User_Member> GetCardOf(int memberId);
   static Cards GetUserMembers(const User_Member_Deck& deck);
   /// The cards that can be met by now. Who was in there stays.
   static const std::map<int, Row<m_Member>>& GetOpenMemberDict();

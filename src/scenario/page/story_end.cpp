@@ -23,6 +23,7 @@
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
 #include "ui/widgets/fade.h"
 
 namespace Zeph::Novel {
@@ -53,7 +54,9 @@ void StoryEnd::Wire(Wires&) { page = node->GetAbove<NovelCanvasController>(true)
 
 void StoryEnd::Initialize(NovelApp& novelApp) {
   app = &novelApp;
-  app->failed.Subscribe(*this, [this] { GiveUp(); });
+  app->failed.Subscribe(*this, [this] {
+    if (!std::exchange(hasEnded, true)) StartRoutine(GiveUp());
+  });
 }
 
 void StoryEnd::Perform(const Delivery& tag) {
@@ -70,7 +73,8 @@ Routine StoryEnd::NovelSceneEnd() {
   cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
   const bool isAsked = app->IsRecorded() && !GameManager::Instance()->userInfo->IsTutorial();
   isAsked ? CallApiNovelEnd() : void(isRecorded = true);
-  co_await Until([this] { return isCovered && isRecorded; });
+  // He may be answering a question of the menu: what comes next must not get lost behind it.
+  co_await Until([this] { return isCovered && isRecorded && !DialogManager::Instance()->IsShow(); });
   CleanUp();
   GoOn();
 }
@@ -128,9 +132,9 @@ void StoryEnd::CleanUp() {
   if (Node* stage = page->node->FindBelow("Stage")) stage->Destroy();
 }
 
-void StoryEnd::GiveUp() {
-  if (std::exchange(hasEnded, true)) return;
+Routine StoryEnd::GiveUp() {
   page->StartFadeInEffect();
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR,
                        [self = Ref<StoryEnd>(this)] {
                          if (!self) return;

@@ -22,7 +22,7 @@ class StoryEnd : public Component, public Performer {
   void CallApiNovelEnd();
   void CallApiNovelEndSuccess(const std::any& answer);
   /// The script can't be had, or leads nowhere.
-  void GiveUp();
+  Routine GiveUp();
   /// The story is over, whatever comes next: its bookmark and its picture go.
   void CleanUp();
 

@@ -4,14 +4,12 @@
 #include <memory>
 #include <pugixml.hpp>
 
-#include "core/app_mgrs.h"
 #include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/store/package.h"
-#include "net/cache/file_manager.h"
 
 namespace Zeph {
 namespace {
@@ -42,15 +40,7 @@ PlainPage& PlainPage::AddTo(Node& root) {
 
 void PlainPage::OnStart() {
   GameManager::Instance()->ReloadHeader();
-  StartRoutine(StartSound());
-}
-
-/// For who opens it first, and passes the start-up pages by.
-Routine PlainPage::StartSound() {
-  co_await Until([] { return AppMgrs::FileMgr().isReady; });
-  SoundManager& sound = SoundManager::Instance();
-  sound.InitAudioVolume();
-  for (const auto& [name, type] : GameConfig::Sound::defaultSoundList) sound.LoadCueSheetDefault(name, type);
+  StartRoutine(SoundManager::Instance().Furnish());  // it may be the first page of all
 }
 
 }  // namespace Zeph

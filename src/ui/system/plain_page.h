@@ -18,9 +18,6 @@ class PlainPage : public BaseContentPage {
 
  protected:
   void OnStart() override;
-
- private:
-  Routine StartSound();
 };
 
 }  // namespace Zeph
