@@ -151,7 +151,7 @@ void Performer::Press(Vec2 place, double seconds) {
 
 void Performer::Tap(const Line& line) { Press(PlaceOf(line, 1), 0); }
 
-void Performer::Hold(const Line& line) { Press(PlaceOf(line.At(1)), line.Number(2)); }
+void Performer::Hold(const Line& line) { Press(PlaceOf(line, 1), line.Number(line.IsNumber(1) ? 3 : 2)); }
 
 void Performer::Drag(const Line& line) {
   const Vec2 from = PlaceOf(line, 1), to = PlaceOf(line, 3);

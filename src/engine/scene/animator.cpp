@@ -56,6 +56,7 @@ void Animator::Begin(const std::string& state, float from) {
   current = state;
   clip = states.find(state)->second;
   time = from;
+  unseen = 0;
   const auto isLater = [from](const Clip::Event& event) { return event.at >= from; };
   nextEvent =
       static_cast<size_t>(std::find_if(clip->events.begin(), clip->events.end(), isLater) - clip->events.begin());
@@ -75,7 +76,11 @@ void Animator::Finish() {
   Advance(std::max(0.f, clip->seconds - time), true);
 }
 
-void Animator::Step(double seconds) {
+void Animator::Step(double passed) {
+  unseen += passed;
+  const double now = App::Get().GameTime();
+  if (fps > 0 && std::floor(now * fps) == std::floor((now - passed) * fps)) return;
+  const double seconds = std::exchange(unseen, 0);
   blended += static_cast<float>(seconds);
   if (blended >= blend) pose.clear();
   if (clip) Advance(static_cast<float>(seconds) * pace, false);

@@ -46,6 +46,9 @@ class Animator : public Component {
   /// So many seconds lead from where everything stands into the next clip. Figures take 0.08; what has to be exact
   /// from its first frame on takes none.
   float blend = 0;
+  /// What hardly moves may do with fewer pictures a second than the game has; 0: it takes all. Those with the same
+  /// number change in the same frames.
+  float fps = 0;
 
   /// From the start, or from a moment of it, also when this state is playing. Nothing waits behind it any more. An
   /// unknown state changes nothing and is logged.
@@ -78,6 +81,7 @@ class Animator : public Component {
   std::shared_ptr<const Clip> clip;
   std::deque<std::string> waiting;
   float time = 0;
+  double unseen = 0;  // seconds since its last picture
   size_t nextEvent = 0;
   int playCount = 0;
   bool isStepped = false;

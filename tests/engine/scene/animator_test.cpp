@@ -57,6 +57,27 @@ TEST_F(AnimatorTest, WhatWaitsFollowsAtTheEndAndAfterALoopsRound) {
   EXPECT_EQ(TakeLog().size(), 1u);
 }
 
+TEST_F(AnimatorTest, WithFewerPicturesItIsAsQuickAndMovesWithTheOthers) {
+  std::string heardToo;
+  auto& other = app.scenes.Active().Root().AddChild("other").Add<Animator>();
+  other.node->Add<Listener>(heardToo);
+  other.states = animator.states;
+  other.fps = animator.fps = 8;
+  animator.Play("loop");
+  Frames(3, 1.0 / 64);
+  other.Play("loop");
+  int moved = 0, together = 0;
+  for (int i = 0; i < 128; ++i) {
+    const float before = X(), beforeOther = other.node->Position().x;
+    Frames(1, 1.0 / 64);
+    if (X() != before) ++moved;
+    if (X() != before && other.node->Position().x != beforeOther) ++together;
+  }
+  EXPECT_EQ(moved, 16);
+  EXPECT_EQ(together, 16);
+  EXPECT_EQ(heard, "!loop,!loop,");
+}
+
 TEST_F(AnimatorTest, FinishedItStandsAtItsEnd) {
   animator.Play("a");
   Run(0.1);
