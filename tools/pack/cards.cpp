@@ -1,5 +1,7 @@
 #include "pack/cards.h"
 
+#include <pugixml.hpp>
+#include <sstream>
 #include <string>
 
 #include "pack/archive.h"
@@ -29,6 +31,24 @@ std::string Thumb(const Drawing& face, const Drawing& season) {
   return Stored(picture);
 }
 
+/// The same drawing with another of its faces.
+Drawing WithFace(Drawing person, const std::string& face) {
+  pugi::xml_document drawing;
+  ReadXml(person.file, person.svg, drawing);
+  for (const std::string part : {"eyes1", "face"}) {
+    const auto group = [&](const std::string& id) {
+      return drawing.document_element().find_child_by_attribute("g", "id", id.c_str());
+    };
+    auto other = group(part + "-" + face), calm = group(part == "face" ? "face-Base" : part);
+    if (!other || other == calm) continue;
+    other.remove_attribute("display");
+    calm.append_attribute("display") = "none";
+  }
+  std::ostringstream text;
+  drawing.save(text, "", pugi::format_raw);
+  return {person.file, text.str()};
+}
+
 /// The upper part of a drawing, this many pixels across.
 std::string Part(const Drawing& drawing, int pixels, double share = 1) {
   const auto [width, height] = SizeOfDrawing(drawing.file, drawing.svg);
@@ -47,7 +67,7 @@ void AddCards(const ShippedTables& tables, const fs::path& content, Resources& r
       tables.Demand(card, fs::is_regular_file(file), "there is no drawing " + file.string());
       return Drawing{file, ReadFile(file)};
     };
-    const Drawing person = read(card.pose_name), thumb = read(card.pose_name + "-thumb");
+    const Drawing person = WithFace(read(card.pose_name), card.expression), thumb = read(card.pose_name + "-thumb");
     const int group = card.member_id / 10 % 10;
     const Drawing season = group == 0 ? Drawing() : read(group == 3 ? "seasons/winter" : "seasons/summer");
     const auto make = [=] {
