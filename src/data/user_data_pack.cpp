@@ -14,9 +14,11 @@ namespace Zeph {
 using nlohmann::json;
 
 /// Nothing was read yet, but whoever begins has a deck and favourites: the first of the cards that he begins with.
+/// On duty with them are two that he finds at the end of the first stories.
 UserDataPack::UserDataPack() {
   FromJson("{}");
-  user_member_deck = {{.deck_no = 1, .user_member_id_pos = {1, 2, 3}, .main_deck_flg = 1}};
+  user_member_deck = {
+      {.deck_no = 1, .deck_name = "今夜の当番", .user_member_id_pos = {1, 2, 3, 7, 8}, .main_deck_flg = 1}};
   user_member_favorite = {{.user_member_id_pos = {1, 2, 3}}};
 }
 

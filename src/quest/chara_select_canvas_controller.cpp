@@ -3,11 +3,9 @@
 #include <charconv>
 
 #include "core/config/game_config.h"
-#include "core/config/message.h"
 #include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/sound/sound_manager.h"
-#include "core/util_random.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_info.h"
@@ -27,6 +25,7 @@
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/partner_lines.h"
 
 namespace Zeph::Quest::CharaSelect {
 namespace {
@@ -218,18 +217,7 @@ void CharaSelectCanvasController::OnClickClearRoot() {
 }
 
 void CharaSelectCanvasController::OnClickVoice() {
-  const int speaker = static_cast<int>(Beside(0).member_id);
-  const auto lines = GameManager::Instance()->master->m_asset_message_home.Where([&](const auto& line) {
-    return line.member_id == speaker &&
-           line.use_type == static_cast<int>(GameConfig::AssetMessage::UseType::Normal) &&
-           line.message_category == static_cast<int>(GameConfig::AssetMessage::CategoryHome::TAP_COMMON);
-  });
-  if (lines.empty()) return;
-  const auto& line = lines[static_cast<size_t>(UtilRandom::Next(static_cast<int>(lines.size())))];
-  SoundManager& sound = SoundManager::Instance();
-  sound.LoadCueSheetTemp(line.voice_file_name, SoundManager::SoundType::voice);
-  sound.StopVoice();
-  sound.PlayVoice(line.voice_name);
+  if (const auto line = AssetMessage::GetLineAtHome(static_cast<int>(Beside(0).member_id))) Speak(*line);
 }
 
 void CharaSelectCanvasController::OnClickBackKey() {

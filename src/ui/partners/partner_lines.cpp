@@ -1,0 +1,60 @@
+#include "ui/partners/partner_lines.h"
+
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+
+namespace Zeph {
+
+using GameConfig::AssetMessage::CategoryHome;
+using GameConfig::AssetMessage::UseType;
+using GameConfig::Member::NovelStatus;
+
+/// Who has both roads behind him may speak of either. Who has awakened without taking one says anything.
+bool AssetMessage::Suits(const UserMemberCustom& card, int useType) {
+  const auto use = static_cast<UseType>(useType);
+  if (use == UseType::All) return true;
+  if (card.IsAnotherStoryReleased()) return use == UseType::Law || use == UseType::Chaos;
+  if (card.novelType == NovelType::Chaos) return use == UseType::Chaos;
+  if (card.novelType == NovelType::Law) return use == UseType::Law;
+  return card.IsAwakening() || use == UseType::Normal;
+}
+
+UserMemberCustom AssetMessage::OfNobody(int memberId, NovelType route) {
+  UserMemberCustom card;
+  card.member_id = memberId;
+  card.novel_status = static_cast<int>(route == NovelType::Chaos ? NovelStatus::Chaos
+                                       : route == NovelType::Law ? NovelStatus::Law
+                                                                 : NovelStatus::Normal);
+  card.Refresh();
+  return card;
+}
+
+Row<AssetMessageBase> AssetMessage::GetMessage(const User_Member& card, Category category) {
+  const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
+  if (!lines) return GetLineAtHome(card.member_id);
+  return Choose(GetMessageList(lines, UserMemberCustom(card), static_cast<int>(category)));
+}
+
+Row<AssetMessageBase> AssetMessage::GetLineAtHome(int memberId) {
+  const MasterDataPack& tables = *GameManager::Instance()->master;
+  const auto card = Model::Member::GetMasterMember(memberId);
+  if (!card) return nullptr;
+  const auto first = tables.m_member.Find(&m_Member::chara_id, card->chara_id);
+  return Choose(tables.m_asset_message_home.Where([&](const m_Asset_Message_Home& line) {
+    return line.member_id == first->member_id && line.use_type == static_cast<int>(UseType::Normal) &&
+           line.message_category == static_cast<int>(CategoryHome::TAP_COMMON);
+  }));
+}
+
+void Speak(const AssetMessageBase& line, Action ended) {
+  SoundManager& sound = SoundManager::Instance();
+  sound.LoadCueSheetTemp(line.voice_file_name, SoundManager::SoundType::voice);
+  sound.StopVoice();
+  sound.PlayVoice(line.voice_name, std::move(ended));
+}
+
+}  // namespace Zeph
