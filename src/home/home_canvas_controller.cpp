@@ -30,6 +30,7 @@
 #include "ui/input/observable_click_handler.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/member_figure.h"
+#include "ui/partners/partner_lines.h"
 #include "ui/system/page_bg_loader.h"
 #include "ui/widgets/particle_alive_controller.h"
 
@@ -53,7 +54,7 @@ void HomeCanvasController::Wire(Wires& w) {
   w(imgCharScaler, "imgCharScaler")(charTransform, "charTransform")(tapEffects, "tapEffectSPObj");
   w(charaPress, "chara")(charaTap, "chara")(flicks, "flick")(stills, "stills");
   w(message, "message")(txtMessage, "txtMessage");
-  w(btnStory, "btnStory")(btnMemberChange, "btnMemberChange")(btnStill, "btnStill");
+  w(btnStory, "btnStory")(btnPartner, "btnPartner")(btnMemberChange, "btnMemberChange")(btnStill, "btnStill");
   w(btnHome, "btnHome")(btnNextStill, "btnNextStill");
 }
 
@@ -85,6 +86,7 @@ void HomeCanvasController::BindButtons() {
   UIClickExtension::SetPushable(*btnStory, Novel::StoryStart::NextStage() != 0);
   UIClickExtension::SetPushable(*btnStill, stills->Count() > 0);
   OnTap(*btnStory, *this, [this] { StartNovel(); });
+  OnTap(*btnPartner, *this, [this] { StartNextScene("Partner"); });
   OnTap(*btnMemberChange, *this, [this] { StartNextScene("QuestCharaSelect", std::string("5")); });
   OnTap(*btnStill, *this, [this] { ChangeMode(); });
   OnTap(*btnHome, *this, [this] { ChangeMode(); });
@@ -181,10 +183,7 @@ void HomeCanvasController::Say(const Row<Line>& line) {
 
 Routine HomeCanvasController::PlayVoice(Row<Line> line) {
   co_await Until([] { return AppMgrs::FileMgr().isReady; });
-  SoundManager& sound = SoundManager::Instance();
-  sound.LoadCueSheetTemp(line->voice_file_name, SoundManager::SoundType::voice);
-  sound.StopVoice();
-  sound.PlayVoice(line->voice_name);
+  Speak(*line);
 }
 
 /// The game may have been started right here: then nobody has set up its sound yet.

@@ -70,7 +70,7 @@ class HomeCanvasController : public BaseContentPage {
   void StartNovel();
 
   Ref<Node> objHomePage, objStillPage, noonBackParticle, nightBackParticle, imgCharScaler, message;
-  Ref<Button> btnStory, btnMemberChange, btnStill, btnHome, btnNextStill;
+  Ref<Button> btnStory, btnPartner, btnMemberChange, btnStill, btnHome, btnNextStill;
   Ref<Label> txtMessage;
   Ref<Model::MemberFigure> charTransform;
   Ref<MainEventOnPressed> charaPress;

@@ -22,6 +22,8 @@ class RowPicture : public Component {
   void Show(const std::string& folder, const std::string& fileName);
   /// One that is there already, or none.
   void Show(SpriteRef sprite);
+  /// The picture isn't there yet. One that can't be read is none.
+  bool IsComing() const { return fetching.IsRunning(); }
 
   /// What fetches a picture and gives it to the action.
   using Fetch = std::function<Routine(std::function<void(SpriteRef)>)>;

@@ -13,6 +13,7 @@ namespace {
 const Kind<SmallFigure> kind("SmallFigure");
 
 constexpr float blendSeconds = 0.08f;
+constexpr float idleFps = 10;  // he only breathes and blinks then, and never stops
 const std::string folder = "partners/small/";
 const std::string idle = GetAnimationName(GameConfig::SDChara::AnimIndex::IDLE);
 
@@ -44,6 +45,7 @@ void SmallFigure::Come() {
   if (!figure) return;
   clips = figure->Get<Animator>();
   clips->blend = blendSeconds;
+  clips->entered.Subscribe(*this, [this](const std::string& clip) { clips->fps = clip == idle ? idleFps : 0; });
 }
 
 void SmallFigure::PlayOnce(GameConfig::SDChara::AnimIndex clip) {

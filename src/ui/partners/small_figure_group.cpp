@@ -2,10 +2,9 @@
 
 #include <string>
 
-#include "core/game_manager.h"
 #include "data/partners/member.h"
 #include "data/tables/partners.h"
-#include "data/user_data_pack.h"
+#include "data/tables/user.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -20,30 +19,40 @@ using GameConfig::SDChara::AnimIndex;
 
 const Kind<PartnerSDGroup> kind("PartnerSDGroup");
 
-/// He isn't interrupted.
-void ShowOff(SmallFigure& figure) {
-  if (figure.Clips()->Current() == GetAnimationName(AnimIndex::IDLE)) figure.PlayOnce(AnimIndex::SP1);
-}
-
 }  // namespace
 
 void PartnerSDGroup::Wire(Wires& w) {
-  for (size_t i = 0; i < btnSDs.size(); ++i) w(btnSDs[i], "place" + std::to_string(i));
+  for (size_t i = 0; i < btnSDs.size(); ++i) {
+    w(btnSDs[i], "place" + std::to_string(i))(lamps[i], "lamp" + std::to_string(i));
+  }
+}
+
+void PartnerSDGroup::Awake() {
+  for (int place = 0; place < partnerCount; ++place) {
+    btnSDs.at(static_cast<size_t>(place))->clicked.Subscribe(*this, [this, place] {
+      ShowOff(place);
+      touched.Emit(place);
+    });
+  }
 }
 
 void PartnerSDGroup::Initialize() {
-  const auto deck =
-      GameManager::Instance()->user->user_member_deck.Find([](const auto& row) { return row.main_deck_flg != 0; });
-  const Model::Member::Cards onDuty = deck ? Model::Member::GetUserMembers(*deck) : Model::Member::Cards{};
+  const auto deck = Model::Member::GetMainDeck();
+  auto members = deck ? Model::Member::GetUserMembers(*deck) : Model::Member::Cards{};
+  members.resize(partnerCount);
   for (size_t i = 0; i < btnSDs.size(); ++i) {
-    const Row<User_Member> partner = i < onDuty.size() ? onDuty[i] : nullptr;
-    const auto card = partner ? Model::Member::GetMasterMember(*partner) : nullptr;
-    btnSDs[i]->node->SetActive(card && SmallFigure::Knows(*card));
-    if (!btnSDs[i]->node->IsActive()) continue;
-    const Ref<SmallFigure> figure(btnSDs[i]->node->GetFirstBelow<SmallFigure>());
-    figure->Show(*card);
-    btnSDs[i]->clicked.Subscribe(*figure, [figure] { ShowOff(*figure); });
+    const auto card = members[i] ? Model::Member::GetMasterMember(*members[i]) : nullptr;
+    const bool isThere = card && SmallFigure::Knows(*card);
+    btnSDs[i]->node->SetActive(isThere);
+    lamps[i]->SetActive(!isThere);
+    if (isThere) btnSDs[i]->node->GetFirstBelow<SmallFigure>()->Show(*card);
   }
+}
+
+void PartnerSDGroup::ShowOff(int place) {
+  auto* figure = btnSDs.at(static_cast<size_t>(place))->node->GetFirstBelow<SmallFigure>();
+  const bool isIdle = figure && figure->Clips()->Current() == GetAnimationName(AnimIndex::IDLE);
+  if (isIdle) figure->PlayOnce(AnimIndex::SP1);
 }
 
 }  // namespace Zeph

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/engine.h"
+#include "engine/base/signal.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -18,11 +19,20 @@ class PartnerSDGroup : public Component {
 
   /// With a figure below each.
   std::array<Ref<Button>, partnerCount> btnSDs;
+  /// Where nobody stands.
+  std::array<Ref<Node>, partnerCount> lamps;
+  /// Whose figure was tapped, by his place.
+  Signal<int> touched;
 
   /// Those of the deck in use; a place may stay empty.
   void Initialize();
+  /// He isn't interrupted.
+  void ShowOff(int place);
 
   void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
 };
 
 }  // namespace Zeph

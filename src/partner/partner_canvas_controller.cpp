@@ -1,0 +1,91 @@
+#include "partner/partner_canvas_controller.h"
+
+#include <vector>
+
+#include "core/sound/sound_manager.h"
+#include "core/util_random.h"
+#include "data/tables/user.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "partner/char_detail_canvas_controller.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/partners/partner_balloons.h"
+#include "ui/partners/small_figure_group.h"
+
+namespace Zeph::Partner {
+
+using GameConfig::AssetMessage::CategoryPartner;
+
+namespace {
+
+const Kind<PartnerScreen> screenKind("PartnerScreen");
+const Kind<PartnerCanvasController> pageKind("PartnerCanvasController");
+
+}  // namespace
+
+void PartnerScreen::Wire(Wires& w) {
+  DeckSelectViewNewUI::Wire(w);
+  w(partnerBalloonPlayer, "balloons");
+}
+
+void PartnerScreen::PlayVoice(int place) {
+  const auto& member = deckMembers.at(static_cast<size_t>(place));
+  if (member) partnerBalloonPlayer->PlayVoice(place, *member, CategoryPartner::PARTNER_TOP);
+}
+
+void PartnerCanvasController::Wire(Wires& w) {
+  w(btnUnitList, "btnUnitList")(btnGallery, "btnGallery")(deckName, "deckName")(txtDeckName, "txtDeckName");
+  w(partnerScreen, "partnerScreen")(partnerSDGroup, "partnerSDGroup");
+}
+
+void PartnerCanvasController::OnStart() {
+  onPrevClick = [this] { StartNextScene("Home"); };
+  OnTap(*btnUnitList, *this, [this] { StartNextScene("UnitList"); });
+  OnTap(*btnGallery, *this, [this] { StartNextScene("Gallery"); });
+
+  const auto deck = Model::Member::GetMainDeck();
+  deckName->SetActive(deck && !deck->deck_name.empty());
+  if (deck) txtDeckName->SetText(deck->deck_name);
+  partnerSDGroup->Initialize();
+  partnerSDGroup->touched.Subscribe(*this, [this](int place) { Answer(place); });
+  partnerScreen->Initialize(
+      deck ? Model::Member::GetUserMembers(*deck) : Model::Member::Cards{}, [this](int place) { Answer(place); },
+      [this](const Row<User_Member>& member) {
+        CharDetailCanvasController::Args card;
+        card.userMember = member;
+        StartNextScene("CharDetail", card);
+      });
+  StartRoutine(Open());
+}
+
+Routine PartnerCanvasController::Open() {
+  co_await Until([this] { return partnerScreen->IsLoaded(); });
+  StartFadeInEffect();
+}
+
+void PartnerCanvasController::OnFadeComplete() { StartRoutine(Welcome()); }
+
+/// By one of them. The game may have been started right here: then its sounds come first.
+Routine PartnerCanvasController::Welcome() {
+  co_await SoundManager::Instance().Furnish();
+  std::vector<int> places;
+  for (int place = 0; place < PartnerScreen::partnerCount; ++place) {
+    if (partnerScreen->deckMembers.at(static_cast<size_t>(place))) places.push_back(place);
+  }
+  if (!places.empty()) Answer(places[static_cast<size_t>(UtilRandom::Next(static_cast<int>(places.size())))]);
+}
+
+void PartnerCanvasController::Answer(int place) {
+  partnerSDGroup->ShowOff(place);
+  partnerScreen->PlayVoice(place);
+}
+
+void PartnerCanvasController::DestroyPage() {
+  Model::Member::UnloadMemberImageList();
+  SoundManager::Instance().RemoveTempSoundPack();
+}
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,88 @@
+#include "ui/partners/partner_strips.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/sound/sound_manager.h"
+#include "data/tables/partners.h"
+#include "data/tables/user.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "ui/lists/row_picture.h"
+#include "ui/partners/unit_icon_button.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<PartnerStripBack> backKind("PartnerStripBack");
+const Kind<PartnerStrip> stripKind("PartnerStrip");
+const Kind<DeckSelectViewNewUI> deckKind("DeckSelectViewNewUI");
+
+}  // namespace
+
+// ---------------------------------------------------------------- what lies behind
+
+void PartnerStripBack::Wire(Wires& w) {
+  auto* sprite = spPartnerStripBack.begin();
+  for (const char* attribute : {"R", "B", "G", "Y", "P"}) w.Set(*sprite++, attribute);
+}
+
+SpriteRef PartnerStripBack::GetBGSprite(const User_Member& member) const {
+  const auto card = Model::Member::GetMasterMember(member);
+  const int attribute = card ? Model::Member::GetAttributeId(card->attribute) : 0;
+  return attribute == 0 ? nullptr : spPartnerStripBack.at(static_cast<size_t>(attribute - 1));
+}
+
+// ---------------------------------------------------------------- one strip
+
+void PartnerStrip::Wire(Wires& w) { w(btnFront, "btnFront")(imgChara, "imgChara")(imgBack, "imgBack"); }
+
+void PartnerStrip::Awake() { emptyBack = imgBack->GetSprite(); }
+
+void PartnerStrip::Show(const Row<User_Member>& member, const PartnerStripBack& backs) {
+  const SpriteRef back = member ? backs.GetBGSprite(*member) : nullptr;
+  imgBack->SetSprite(back ? back : emptyBack);
+  btnFront->SetInteractable(member != nullptr);
+  if (!member) return imgChara->Show(SpriteRef());
+  const Model::MemberImage& pictures = Model::Member::GetImageData(member->member_id);
+  imgChara->Show(pictures.imgPath, pictures.GetLargePath());
+}
+
+// ---------------------------------------------------------------- five of them
+
+void DeckSelectViewNewUI::Wire(Wires& w) { w(strips, "strip")(partnerStripBack, "partnerStripBack"); }
+
+void DeckSelectViewNewUI::Awake() {
+  for (int place = 0; place < static_cast<int>(strips.size()); ++place) {
+    const PartnerStrip& strip = *strips[static_cast<size_t>(place)];
+    strip.btnFront->clicked.Subscribe(*this, [this, place] {
+      Run(OnClicked(onClick), place);
+      SoundManager::Instance().PlayButtonSe();
+    });
+    OnHold(*strip.btnFront, *this, [this, place] {
+      if (const OnHeld hold = onHold) hold(deckMembers.at(static_cast<size_t>(place)));
+    });
+  }
+}
+
+void DeckSelectViewNewUI::Initialize(const Cards& members, OnClicked click, OnHeld hold) {
+  onClick = std::move(click);
+  onHold = std::move(hold);
+  deckMembers = members;
+  deckMembers.resize(partnerCount);
+  for (int place = 0; place < partnerCount; ++place) ShowPlace(place);
+}
+
+bool DeckSelectViewNewUI::IsLoaded() const {
+  return std::ranges::none_of(strips, [](const auto& strip) { return strip->imgChara->IsComing(); });
+}
+
+void DeckSelectViewNewUI::ShowPlace(int place) {
+  const auto index = static_cast<size_t>(place);
+  strips.at(index)->Show(deckMembers[index], *partnerStripBack);
+}
+
+}  // namespace Zeph

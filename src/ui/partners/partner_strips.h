@@ -1,0 +1,84 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <vector>
+
+#include "core/engine.h"
+#include "data/partners/member.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Button;
+class Image;
+}  // namespace engine
+
+namespace Zeph {
+
+class RowPicture;
+
+/// What lies behind a partner on his strip, by the colour of his card.
+///
+///   <node is="PartnerStripBack" R="strip-ume" B="strip-umi" .../>
+class PartnerStripBack : public Component {
+ public:
+  /// From the attribute 1 on.
+  std::array<SpriteRef, 5> spPartnerStripBack;
+
+  /// None for a card without such a colour.
+  SpriteRef GetBGSprite(const User_Member& member) const;
+
+  void Wire(Wires& w) override;
+};
+
+/// One partner from near, on a narrow strip. It can be tapped, and held.
+class PartnerStrip : public Component {
+ public:
+  Ref<Button> btnFront;
+  Ref<RowPicture> imgChara;
+  Ref<Image> imgBack;
+
+  /// Nobody leaves the strip as its layout has it, and out of reach.
+  void Show(const Row<User_Member>& member, const PartnerStripBack& backs);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  SpriteRef emptyBack;
+};
+
+/// A deck: five places side by side, each with a partner's strip or an empty one.
+class DeckSelectViewNewUI : public Component {
+ public:
+  static constexpr int partnerCount = 5;
+  using Cards = Model::Member::Cards;
+  using OnClicked = std::function<void(int)>;
+  using OnHeld = std::function<void(const Row<User_Member>&)>;
+
+  /// From the left.
+  std::vector<Ref<PartnerStrip>> strips;
+  Ref<PartnerStripBack> partnerStripBack;
+  /// Always five; a place may be empty.
+  Cards deckMembers{partnerCount};
+
+  /// A tap on a strip tells its place, a hold who is there. The one comes after the other.
+  void Initialize(const Cards& members, OnClicked click, OnHeld hold);
+  /// Whoever can be seen is.
+  bool IsLoaded() const;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  virtual void ShowPlace(int place);
+
+ private:
+  OnClicked onClick;
+  OnHeld onHold;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,25 @@
+#include "ui/partners/unit_icon_button.h"
+
+#include <utility>
+
+#include "engine/app.h"
+#include "engine/base/timers.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+
+namespace Zeph {
+
+Subscription OnHold(Button& button, const Object& owner, Action action) {
+  return button.node->GetOrAdd<UnitIconButton>().held.Subscribe(owner, std::move(action));
+}
+
+/// Where a list scrolls instead, the button is no longer pressed.
+void UnitIconButton::Awake() {
+  node->Get<Button>()->stateChanged.Subscribe(*this, [this](Control::State state) {
+    waiting.End();
+    if (state != Control::State::Pressed) return;
+    waiting = App::Get().timers.After(*this, HOLD_TIME, [this] { held.Emit(); });
+  });
+}
+
+}  // namespace Zeph
