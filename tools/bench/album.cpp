@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/platform/offscreen.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/pager.h"
@@ -53,6 +54,13 @@ BENCHMARK(OpenAlbum)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations
 void TurnAlbum(benchmark::State& state) {
   AtAlbum album;
   album.GoTo("StillList");
+  engine::Offscreen screen(album.app, 640, 1136);
+  if (state.range(0)) {
+    album.app.draw = [&] {
+      screen.Draw();
+      screen.Finish();
+    };
+  }
   auto* pager = album.app.scenes.FindFirst<engine::Pager>();
   int frames = 0;
   for (auto _ : state) {
@@ -60,7 +68,7 @@ void TurnAlbum(benchmark::State& state) {
     album.app.Frame(1.0 / 60);
   }
 }
-BENCHMARK(TurnAlbum)->Unit(benchmark::kMicrosecond)->Iterations(900);
+BENCHMARK(TurnAlbum)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->Iterations(900);
 
 void AlbumAtRest(benchmark::State& state) {
   AtAlbum album;

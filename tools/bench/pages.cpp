@@ -81,7 +81,7 @@ void ComeTo(benchmark::State& state, const std::string& page) {
 
 const bool isRegistered = [] {
   for (const char* page :
-       {"Title", "Home", "Menu", "PlayerInfo", "Help", "Option", "FaqAndContact", "MenuLicense"}) {
+       {"Title", "Home", "Partner", "Menu", "PlayerInfo", "Help", "Option", "FaqAndContact", "MenuLicense"}) {
     benchmark::RegisterBenchmark((std::string("ComeTo/") + page).c_str(), ComeTo, std::string(page))
         ->Unit(benchmark::kMillisecond)
         ->UseManualTime()

@@ -85,6 +85,10 @@ Member::Cards Member::GetUserMembers(const User_Member_Deck& deck) {
   return cards;
 }
 
+Row<User_Member_Deck> Member::GetMainDeck() {
+  return User().user_member_deck.Find([](const User_Member_Deck& deck) { return deck.main_deck_flg != 0; });
+}
+
 const std::map<int, Row<m_Member>>& Member::GetOpenMemberDict() {
   auto& open = FoundInThisGame().openMemberDict;
   const Rows<m_Member>& cards = Master().m_member;

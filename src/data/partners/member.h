@@ -43,6 +43,8 @@ class Member : public MemberSprites {
   /// The player's card of a partner, awake or not: the two differ in the last digit.
   static Row<User_Member> GetCardOf(int memberId);
   static Cards GetUserMembers(const User_Member_Deck& deck);
+  /// The deck in use.
+  static Row<User_Member_Deck> GetMainDeck();
   /// The cards that can be met by now. Who was in there stays.
   static const std::map<int, Row<m_Member>>& GetOpenMemberDict();
   static Row<m_Member> GetAwakenedMember(int memberId);

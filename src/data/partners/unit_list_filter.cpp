@@ -1,14 +1,147 @@
 #include "data/partners/unit_list_filter.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <optional>
+#include <tuple>
+
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/tables/user.h"
 
 namespace Zeph {
+namespace {
+
+using GameConfig::Member::Category;
+using Model::Member;
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+/// What there is to choose from in one respect, and whether it was chosen.
+using Choices = std::map<int, bool>;
+
+template <size_t count>
+Choices Numbered(const std::array<bool, count>& conditions) {
+  Choices choices;
+  for (const bool isChosen : conditions) choices.emplace(static_cast<int>(choices.size()) + 1, isChosen);
+  return choices;
+}
+
+/// Something that isn't to choose from: such cards always stay.
+constexpr int elsewhere = -1;
+
+/// A card that has none of the values only stays while the choice says nothing.
+bool Keeps(const Choices& choices, std::optional<int> value) {
+  const auto isOn = [](const auto& choice) { return choice.second; };
+  if (std::ranges::none_of(choices, isOn) || std::ranges::all_of(choices, isOn)) return true;
+  const auto found = value ? choices.find(*value) : choices.end();
+  return found == choices.end() ? value.has_value() : found->second;
+}
+
+// ---------------------------------------------------------------- what a card has
+
+int GroupOf(const m_Member& card) {
+  switch (static_cast<Category>(card.member_category)) {
+    case Category::TRAINING:
+    case Category::SKILL_UP:
+    case Category::OVER_LIMIT:
+      return 1;
+    case Category::PARTNER:
+      return 2;
+    case Category::UPGRADE_1:
+    case Category::UPGRADE_2:
+      return 3;
+    case Category::GOLD:
+      return 4;
+  }
+  return elsewhere;
+}
+
+std::optional<int> TitleOf(const m_Member& card, bool isStrengthening) {
+  const int group = GroupOf(card);
+  if (isStrengthening && group == 1) return elsewhere;
+  if (isStrengthening && group > 2) return std::nullopt;
+  const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
+  return title ? title->order_no : elsewhere;
+}
+
+std::optional<int> SkillOf(const m_Member& card) {
+  const auto& skills = Master().m_skill_battle;
+  if (!skills) return elsewhere;  // nobody knows what they do
+  if (card.skill_battle_id == 0) return std::nullopt;
+  const auto skill = skills.Find(&m_Skill_Battle::skill_battle_id, card.skill_battle_id);
+  return skill ? skill->skill_category : elsewhere;
+}
+
+}  // namespace
 
 void UnitListFilter::Set(ORDER_TYPE type, ORDER_DIRECTION direction) {
   *this = {.orderType = type, .orderDirection = direction, .conditionAssetIps = {}, .pageName = pageName};
-  for (const m_Asset_Ip& title : GameManager::Instance()->master->m_asset_ip)
-    conditionAssetIps[title.order_no] = false;
+  for (const m_Asset_Ip& title : Master().m_asset_ip) conditionAssetIps[title.order_no] = false;
+}
+
+// ---------------------------------------------------------------- the list
+
+namespace {
+
+int64_t KeyOf(const User_Member& card, const m_Member& master, UnitListFilter::ORDER_TYPE order) {
+  using Order = UnitListFilter::ORDER_TYPE;
+  switch (order) {
+    case Order::LEVEL:
+      return Member::GetLevel(card, true);
+    case Order::RARITY:
+      return master.rarity;
+    case Order::ATTACK:
+      return Member::GetATK(card);
+    case Order::ATTRIBUTE:
+      return Member::GetAttributeId(master.attribute);
+    case Order::HEAL:
+      return Member::GetHeal(card);
+    case Order::HP:
+      return Member::GetHP(card);
+    case Order::UPGRADE:
+      return Member::GetOverlimitCount(card);
+    case Order::GET:
+      return static_cast<int64_t>(card.user_member_id);
+    case Order::COST:
+      return master.deck_cost;
+    case Order::DEFAULT:
+      break;
+  }
+  return 0;
+}
+
+const m_Member unknown;
+
+}  // namespace
+
+UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
+  const Choices attributes = Numbered(conditionsAttribute), rarities = Numbered(conditionsRarity),
+                skills = Numbered(conditionsSkill), groups = Numbered(conditionsMember);
+  const bool isStrengthening = pageName == "Strengthening", isDefault = orderType == ORDER_TYPE::DEFAULT;
+  const int direction = orderDirection == ORDER_DIRECTION::DOWN ? -1 : 1;
+
+  struct Found {
+    std::tuple<int64_t, int, int> place;
+    Row<User_Member> card;
+  };
+  std::vector<Found> found;
+  for (const auto& card : members) {
+    const auto known = Member::GetMasterMember(*card);
+    const m_Member& master = known ? *known : unknown;
+    if (!Keeps(conditionAssetIps, TitleOf(master, isStrengthening)) ||
+        !Keeps(attributes, Member::GetAttributeId(master.attribute)) || !Keeps(rarities, master.rarity) ||
+        !Keeps(skills, SkillOf(master)) || !Keeps(groups, GroupOf(master))) {
+      continue;
+    }
+    found.push_back(
+        {{direction * KeyOf(*card, master, orderType), master.order_no, isDefault ? card->member_id : 0}, card});
+  }
+  std::ranges::stable_sort(found, {}, &Found::place);
+  Cards sorted;
+  for (auto& [place, card] : found) sorted.push_back(std::move(card));
+  return sorted;
 }
 
 }  // namespace Zeph

@@ -3,8 +3,13 @@
 #include <array>
 #include <map>
 #include <string>
+#include <vector>
+
+#include "data/records/rows.h"
 
 namespace Zeph {
+
+struct User_Member;
 
 /// Which of the player's cards a list shows, and in which order.
 class UnitListFilter {
@@ -31,11 +36,16 @@ class UnitListFilter {
   std::array<bool, 6> conditionsRarity{};     // from the rarity 1 on
   std::array<bool, 4> conditionsSkill{};      // from the battle skills' category 1 on
   std::array<bool, 4> conditionsMember{};     // what levels a card up, partners, what awakens one, what sells
+  /// On "Strengthening", what levels a card up belongs to every title, and all else but partners to none.
   std::string pageName;
 
   /// Another order, and no conditions.
   void Set(ORDER_TYPE type, ORDER_DIRECTION direction);
   void SetPageName(const std::string& name) { pageName = name; }
+
+  using Cards = std::vector<Row<User_Member>>;
+  /// The cards that are left, in order. Who is equal keeps his place.
+  Cards Filtering(const Cards& members) const;
 };
 
 }  // namespace Zeph

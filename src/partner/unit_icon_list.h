@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/lists/record_list.h"
+#include "ui/partners/unit_icon.h"
+
+namespace Zeph {
+
+/// Cards side by side, five to a row:
+///
+///   <list name="unitIconList" style="cards" spacing="14" is="UnitIconList" row="partner/UnitRow"/>
+class UnitIconList : public RecordList {
+ public:
+  static constexpr size_t COLUMN_COUNT = 5;
+
+  /// The last row is filled up with places where nothing can lie. The list stands at its start, or so far from it.
+  void SetDataList(std::vector<UnitIconData> places, const UnitIcon::Event& onClick, const UnitIcon::Event& onHold,
+                   float scrollPosition = 0);
+  /// How far it stands from its start.
+  float ScrollPosition() const { return scroller->Offset().y; }
+};
+
+}  // namespace Zeph

@@ -1,0 +1,120 @@
+#include "partner/unit_list_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "data/item_data.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "partner/char_detail_canvas_controller.h"
+#include "partner/unit_icon_list.h"
+#include "partner/unit_list_filter_dialogs.h"
+#include "partner/use_item_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/message_dialog.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<UnitListCanvasController> kind("UnitListCanvasController");
+
+constexpr int fewestStones = 3;
+
+/// Its o is a wide one.
+constexpr const char* MESSAGE_OK = "ＯK";
+
+void CloseDialog() { DialogManager::Instance()->Dismiss(); }
+
+MessageDialog* Alert(const std::string& message, const std::string& button) {
+  MessageDialog* alert = MessageDialog::Create(message);
+  if (alert) alert->SetNeutralBtn(button, CloseDialog);
+  return alert;
+}
+
+bool IsFull() { return Model::Member::LimitCount() >= GameConfig::Member::MEMBER_LIMIT_COUNT_MAX; }
+bool HasStones() { return ItemData::GetNumber(ItemData::Category::TotalStone, 0) >= fewestStones; }
+
+}  // namespace
+
+void UnitListCanvasController::Wire(Wires& w) {
+  w(btnFilter, "btnFilter")(btnLimit, "btnLimit")(txtMemberNum, "txtMemberNum")(unitIconList, "unitIconList");
+}
+
+void UnitListCanvasController::OnStart() {
+  const Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
+  for (size_t i = 0; i < owned.size(); ++i) selfUserMembers.push_back(owned.At(i));
+  OnTap(*btnFilter, *this, [this] { OpenFilterModal(); });
+  OnTap(*btnLimit, *this, [this] { FuncLimit(); });
+  btnLimit->SetStyle(!IsFull() && HasStones() ? "secondary" : "secondary-off");
+  txtMemberNum->SetText(Model::Member::GetMembersLabel(selfUserMembers));
+  Model::Member& shared = *GameManager::Instance()->user->Member();
+  Cards shown = shared.filterUnitList.Filtering(selfUserMembers);
+  if (shown.empty()) {  // what it looked for is there no more
+    shared.ResetFilterUnitList();
+    shown = shared.filterUnitList.Filtering(selfUserMembers);
+  }
+  SetupThumbnailList(shown, GetArgs<Args>().scrollPosition);
+}
+
+void UnitListCanvasController::SetupThumbnailList(const Cards& shown, float scrollPosition) {
+  const auto open = [this](const Row<User_Member>& card) { ChangeScene(card); };
+  unitIconList->SetDataList({shown.begin(), shown.end()}, open, open, scrollPosition);
+}
+
+void UnitListCanvasController::ChangeScene(const Row<User_Member>& card) {
+  CharDetailCanvasController::Args details;
+  details.userMember = card;
+  details.returnData = Args{unitIconList->ScrollPosition()};
+  StartNextScene("CharDetail", details);
+}
+
+// ---------------------------------------------------------------- the filter
+
+void UnitListCanvasController::OpenFilterModal() {
+  auto* dialog = UnitListFilterSettingDialog::Create(GameManager::Instance()->user->Member()->filterUnitList);
+  if (!dialog) return;
+  dialog->SetPositiveBtn(MESSAGE_OK, [page = Ref(this), dialog] { page->Search(*dialog); });
+  dialog->SetNegativeBtn("リセット", [dialog] {
+    UnitListFilter all;
+    all.Set(UnitListFilter::ORDER_TYPE::DEFAULT, UnitListFilter::ORDER_DIRECTION::DOWN);
+    dialog->SetFilter(all);
+  });
+  DialogManager::Instance()->Show(dialog);
+}
+
+/// What leaves no card changes nothing: the dialog goes back to what is shown.
+void UnitListCanvasController::Search(UnitListFilterSettingDialog& dialog) {
+  UnitListFilter& filter = GameManager::Instance()->user->Member()->filterUnitList;
+  const Cards found = dialog.Filter().Filtering(selfUserMembers);
+  if (!found.empty() || selfUserMembers.empty()) {
+    filter = dialog.Filter();
+    SetupThumbnailList(found, 0);
+    return CloseDialog();
+  }
+  dialog.SetFilter(filter);
+  MessageDialog* alert =
+      Alert("並び替えできません\n\n条件に指定したメンバーが存在しません\n再度並び替え条件を選択してください", "OK");
+  if (alert) alert->SetMessageFontSize(25);
+  DialogManager::Instance()->Show(alert);
+}
+
+// ---------------------------------------------------------------- more room
+
+void UnitListCanvasController::FuncLimit() {
+  DialogManager* dialogs = DialogManager::Instance();
+  if (IsFull()) return dialogs->Show(Alert("これ以上所持数を\n増加できません", MESSAGE_OK));
+  if (!HasStones()) return;
+  auto* dialog = UseItemDialog::Create();
+  if (!dialog) return;
+  dialog->SetPositiveBtn("使う", [] {
+    CloseDialog();
+    UseItemDialog::MemberLimitUpApi();
+  });
+  dialog->SetNegativeBtn("閉じる", CloseDialog);
+  dialogs->Show(dialog);
+}
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,149 @@
+#include "partner/unit_list_filter_dialogs.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "core/util_string.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member_image.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/toggle.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<UnitListFilterSettingDialog> kind("UnitListFilterSettingDialog");
+const Kind<UnitListFilterTitleDialog> titleKind("UnitListFilterTitleDialog");
+
+using Order = UnitListFilter::ORDER_TYPE;
+using Direction = UnitListFilter::ORDER_DIRECTION;
+
+bool IsOn(const std::pair<const int, bool>& title) { return title.second; }
+
+}  // namespace
+
+// ---------------------------------------------------------------- order and conditions
+
+void UnitListFilterSettingDialog::Wire(Wires& w) {
+  DialogExtension::Wire(w);
+  w(btnOrder, "btnOrder")(btnOrderDirection, "btnOrderDirection")(btnConditionsTitle, "btnConditionsTitle");
+  w(tglConditionsAttribute, "tglConditionsAttribute")(tglConditionsRarity, "tglConditionsRarity");
+  w(tglConditionsSkill, "tglConditionsSkill")(tglConditionsMember, "tglConditionsMember");
+}
+
+UnitListFilterSettingDialog* UnitListFilterSettingDialog::Create(const UnitListFilter& filter) {
+  auto* dialog = DialogManager::Instance()->CreateCustomDialog<UnitListFilterSettingDialog>(
+      "Dialog/Partner/UnitListFilterSettingDialog");
+  if (dialog) dialog->SetFilter(filter);
+  return dialog;
+}
+
+template <class Visit>
+void UnitListFilterSettingDialog::ForEachCondition(Visit visit) {
+  const auto each = [&](const std::vector<Ref<Toggle>>& toggles, auto& conditions) {
+    for (size_t i = 0; i < toggles.size(); ++i) visit(*toggles[i], conditions.at(i));
+  };
+  each(tglConditionsAttribute, filter.conditionsAttribute);
+  each(tglConditionsRarity, filter.conditionsRarity);
+  each(tglConditionsSkill, filter.conditionsSkill);
+  each(tglConditionsMember, filter.conditionsMember);
+}
+
+void UnitListFilterSettingDialog::Awake() {
+  DialogExtension::Awake();
+  for (size_t i = 0; i < btnOrder.size(); ++i) {
+    btnOrder[i]->changed.Subscribe(*this, [this, i](bool on) {
+      if (on) filter.orderType = static_cast<Order>(i);
+    });
+  }
+  btnOrderDirection->changed.Subscribe(*this, [this](bool on) {
+    filter.orderDirection = on ? Direction::DOWN : Direction::UP;
+    ShowDirection();
+  });
+  ForEachCondition([this](Toggle& toggle, bool& condition) {
+    toggle.changed.Subscribe(*this, [&condition](bool on) { condition = on; });
+  });
+  OnTap(*btnConditionsTitle, *this, [this] { OpenTitleModal(); });
+}
+
+void UnitListFilterSettingDialog::SetFilter(const UnitListFilter& next) {
+  filter = next;
+  for (size_t i = 0; i < btnOrder.size(); ++i) btnOrder[i]->SetOn(next.orderType == static_cast<Order>(i));
+  btnOrderDirection->SetOn(next.orderDirection == Direction::DOWN);
+  ForEachCondition([](Toggle& toggle, const bool& condition) { toggle.SetOn(condition); });
+  ShowDirection();
+  ShowTitles();
+}
+
+void UnitListFilterSettingDialog::ShowDirection() {
+  btnOrderDirection->SetText(filter.orderDirection == Direction::DOWN ? "降順" : "昇順");
+}
+
+void UnitListFilterSettingDialog::ShowTitles() {
+  btnConditionsTitle->SetStyle(std::ranges::any_of(filter.conditionAssetIps, IsOn) ? "choices-made" : "choices");
+}
+
+void UnitListFilterSettingDialog::OpenTitleModal() {
+  if (!CanTap) return;
+  UnitListFilterTitleDialog::Open(filter.conditionAssetIps, [self = Ref(this)](const auto& chosen) {
+    self->filter.conditionAssetIps = chosen;
+    self->ShowTitles();
+  });
+}
+
+// ---------------------------------------------------------------- works
+
+void UnitListFilterTitleDialog::Wire(Wires& w) {
+  DialogExtension::Wire(w);
+  w(titles, "titles");
+}
+
+void UnitListFilterTitleDialog::Open(Titles chosen, std::function<void(const Titles&)> changed) {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = dialogs->CreateCustomDialog<UnitListFilterTitleDialog>("Dialog/Partner/UnitListFilterTitleDialog");
+  if (!dialog) return;
+  dialog->chosen = std::move(chosen);
+  dialog->callback = std::move(changed);
+  dialog->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
+  dialog->ShowTitles();
+  dialogs->Show(dialog);
+}
+
+/// The first row switches all of them.
+void UnitListFilterTitleDialog::ShowTitles() {
+  struct Choice {
+    Row<m_Asset_Ip> title;
+    bool isOn = false;
+  };
+  const bool areAllOn = std::ranges::all_of(chosen, IsOn);
+  std::vector<Choice> choices{{nullptr, areAllOn}};
+  for (const auto& [order, on] : chosen) {
+    const auto title = GameManager::Instance()->master->m_asset_ip.Find(&m_Asset_Ip::order_no, order);
+    if (title) choices.push_back({title, on});
+  }
+  const auto draw = [](ListRow& row, const Choice& choice) {
+    const bool hasLogo = choice.title && Model::IpImage(choice.title->ip_id).IsExistingFile();
+    auto& logo = row.Part<RowPicture>("imgTitle");
+    hasLogo ? logo.Show(UtilString::Format("image/ip/{0}/ip_logo.png", choice.title->ip_id))
+            : logo.Show(SpriteRef());
+    row.Part<Button>().SetStyle(choice.isOn ? "option-chosen" : "option");
+    row.Part<Button>().SetText(!choice.title ? "すべて" : hasLogo ? "" : choice.title->name);
+  };
+  titles->Refresh(std::move(choices), draw).OnTap(*this, [this, areAllOn](const Choice& choice) {
+    if (!CanTap) return;
+    for (auto& [order, on] : chosen) {
+      if (!choice.title) on = !areAllOn;
+      if (choice.title && choice.title->order_no == order) on = !on;
+    }
+    callback(chosen);
+    ShowTitles();
+  });
+}
+
+}  // namespace Zeph::Partner

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "data/partners/unit_list_filter.h"
+#include "ui/dialogs/dialog_extension.h"
+
+namespace engine {
+class Toggle;
+}
+
+namespace Zeph {
+
+class RecordList;
+
+namespace Partner {
+
+/// How a list of cards is sorted, and what it leaves out. The filter is the dialog's own: whoever opens it takes it
+/// over when it finds something.
+class UnitListFilterSettingDialog : public DialogExtension {
+ public:
+  std::vector<Ref<Toggle>> btnOrder;  // by ORDER_TYPE; at most one is on
+  /// On is downwards.
+  Ref<Toggle> btnOrderDirection;
+  Ref<Button> btnConditionsTitle;
+  std::vector<Ref<Toggle>> tglConditionsAttribute, tglConditionsRarity, tglConditionsSkill, tglConditionsMember;
+
+  /// Not shown yet; none when the layout is missing.
+  static UnitListFilterSettingDialog* Create(const UnitListFilter& filter);
+  const UnitListFilter& Filter() const { return filter; }
+  void SetFilter(const UnitListFilter& next);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  /// A row of toggles, and where the filter keeps them.
+  template <class Visit>
+  void ForEachCondition(Visit visit);
+  void ShowDirection();
+  void ShowTitles();
+  void OpenTitleModal();
+
+  UnitListFilter filter;
+};
+
+/// The works whose partners a list shows, several at once.
+class UnitListFilterTitleDialog : public DialogExtension {
+ public:
+  /// By the order_no of the works, as the filters keep them.
+  using Titles = std::map<int, bool>;
+
+  Ref<RecordList> titles;
+
+  /// Shown at once, above the dialog that asks. It hears of each change.
+  static void Open(Titles chosen, std::function<void(const Titles&)> changed);
+
+  void Wire(Wires& w) override;
+
+ private:
+  void ShowTitles();
+
+  Titles chosen;
+  std::function<void(const Titles&)> callback;
+};
+
+}  // namespace Partner
+}  // namespace Zeph

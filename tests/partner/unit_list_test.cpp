@@ -1,0 +1,286 @@
+#include "partner/unit_list_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
+#include "net/game_lib_data.h"
+#include "partner/char_detail_canvas_controller.h"
+#include "partner/unit_icon_list.h"
+#include "partner/unit_list_filter_dialogs.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/message_dialog.h"
+#include "ui/partners/member_thumbnail_view.h"
+
+using namespace Zeph;
+using namespace Zeph::Partner;
+
+namespace {
+
+using Order = UnitListFilter::ORDER_TYPE;
+using Direction = UnitListFilter::ORDER_DIRECTION;
+
+constexpr int shirube = 10103000, toki = 10105000, fuki = 10101000;
+
+/// Cards of all kinds, got in the order of their letters: four partners, of whom "a" is there twice, what levels
+/// them up and what sells.
+class UnitList : public GameAtPage {
+ protected:
+  UnitList() {
+    master.m_asset_ip = {{.ip_id = 1, .code_name = "lighthouse", .order_no = 7}, {.ip_id = 2, .order_no = 8}};
+    master.m_member = {Card(shirube, "B", 3, 1, 1, 4),      Card(toki, "R", 4, 2, 1, 3),
+                       Card(fuki, "X", 4, 1, 1, 2),         Card(shirube + 10, "R", 7, 1, 1, 1),
+                       Card(shirube + 30, "G", 2, 1, 2, 6), Card(toki + 10, "G", 1, 2, 5, 5)};
+    std::vector<User_Member> owned;
+    for (const int id : {shirube, toki, fuki, shirube + 10, shirube, shirube + 30, toki + 10}) {
+      User_Member card;
+      card.user_member_id = owned.size() + 1;
+      card.member_id = id;
+      card.novel_status = 1;
+      owned.push_back(card);
+    }
+    user.user_member = owned;
+    filter.Set(Order::DEFAULT, Direction::DOWN);
+  }
+  /// As he ships, but for what the filter looks at.
+  m_Member Card(int id, const char* attribute, int rarity, int title, int category, int order) const {
+    m_Member card = *master.m_member.Find(&m_Member::member_id, id);
+    card.attribute = attribute;
+    card.rarity = rarity;
+    card.ip_id = title;
+    card.member_category = category;
+    card.order_no = order;
+    card.skill_battle_id = id == shirube ? 100 : id == toki ? 200 : 0;
+    return card;
+  }
+  std::string Found() const {
+    UnitListFilter::Cards all;
+    for (size_t i = 0; i < user.user_member.size(); ++i) all.push_back(user.user_member.At(i));
+    std::string letters;
+    for (const auto& card : filter.Filtering(all)) letters += "abcdefg"[card->user_member_id - 1];
+    return letters;
+  }
+
+  // ---- the page
+
+  void Come(const std::string& page, std::any args = {}) {
+    Page(Loaded())->StartNextScene(page, std::move(args));
+    Run(2);
+    ASSERT_EQ(Loaded(), page);
+  }
+  Node& Part(const char* name) { return *Page("UnitList")->node->FindBelow(name); }
+  void Tap(Button& button) {
+    button.clicked.Emit();
+    Run(1);
+  }
+  template <class Dialog>
+  static Dialog* Current() {
+    return dynamic_cast<Dialog*>(DialogManager::Instance()->Current());
+  }
+  std::vector<UnitIcon*> Icons() { return Part("unitIconList").GetBelow<UnitIcon>(); }
+
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UserDataPack& user = *GameManager::Instance()->user;
+  UnitListFilter& filter = user.Member()->filterUnitList;
+};
+
+TEST_F(UnitList, CardsAreSortedAndSortedOut) {
+  struct Case {
+    const char* what;
+    std::function<void(UnitListFilter&)> set;
+    const char* found;
+  };
+  const auto order = [](Order type, Direction direction) {
+    return [=](UnitListFilter& f) { f.orderType = type, f.orderDirection = direction; };
+  };
+  const std::vector<Case> cases{
+      {"nothing", [](auto&) {}, "dcbaegf"},
+      {"its own order has one direction", order(Order::DEFAULT, Direction::UP), "dcbaegf"},
+      {"rarity, down", order(Order::RARITY, Direction::DOWN), "dcbaefg"},
+      {"rarity, up", order(Order::RARITY, Direction::UP), "gfaecbd"},
+      {"the latest first", order(Order::GET, Direction::DOWN), "gfedcba"},
+      {"all partners have one level", order(Order::LEVEL, Direction::DOWN), "dcbaegf"},
+      {"two attributes keep cards of none",
+       [](auto& f) {
+         f.conditionsAttribute = {true, true};
+       },
+       "dcbae"},
+      {"all attributes", [](auto& f) { f.conditionsAttribute.fill(true); }, "dcbaegf"},
+      {"a rarity keeps those above all", [](auto& f) { f.conditionsRarity[2] = true; }, "dae"},
+      {"a kind", [](auto& f) { f.conditionsMember[1] = true; }, "dcbae"},
+      {"a title", [](auto& f) { f.conditionAssetIps[8] = true; }, "bg"},
+      {"a title, where cards are levelled up",
+       [](auto& f) { f.conditionAssetIps[8] = true, f.SetPageName("Strengthening"); }, "bf"},
+      {"two respects at once", [](auto& f) { f.conditionsMember[1] = f.conditionAssetIps[8] = true; }, "b"},
+      {"skills that nobody knows", [](auto& f) { f.conditionsSkill[0] = true; }, "dcbaegf"},
+  };
+  for (const Case& c : cases) {
+    filter.SetPageName("");
+    filter.Set(Order::DEFAULT, Direction::DOWN);
+    c.set(filter);
+    EXPECT_EQ(Found(), c.found) << c.what;
+  }
+  master.m_skill_battle = {{.skill_battle_id = 100, .skill_category = 1},
+                           {.skill_battle_id = 200, .skill_category = 3}};
+  filter.Set(Order::DEFAULT, Direction::DOWN);
+  filter.conditionsSkill = {true, true};
+  EXPECT_EQ(Found(), "ae") << "who has no skill goes, too";
+  filter.conditionsSkill.fill(true);
+  EXPECT_EQ(Found(), "dcbaegf");
+}
+
+TEST_F(UnitList, ConditionsThatLeaveNobodyAreToldOnceAndForgotten) {
+  filter.conditionsMember[1] = true;
+  Come("UnitList");
+  ASSERT_EQ(Icons().size(), 5u);
+  Tap(*Part("btnFilter").Get<Button>());
+  auto* dialog = Current<UnitListFilterSettingDialog>();
+  ASSERT_TRUE(dialog);
+  dialog->tglConditionsMember[1]->SetOn(false);
+  dialog->tglConditionsMember[2]->SetOn(true);
+  dialog->btnOrder[7]->SetOn(true);
+  Tap(*dialog->Positive);
+  auto* alert = Current<MessageDialog>();
+  ASSERT_TRUE(alert);
+  EXPECT_TRUE(alert->Msg->Text().starts_with("並び替えできません"));
+  EXPECT_EQ(Icons().size(), 5u);
+  Tap(*alert->Neutral);
+  ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+  EXPECT_TRUE(dialog->tglConditionsMember[1]->IsOn());
+  EXPECT_FALSE(dialog->btnOrder[7]->IsOn());
+
+  // The back key only resets; then everybody comes, and the choice stays for the next visit.
+  app.input.BackKey();
+  Run(1);
+  ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+  EXPECT_FALSE(dialog->tglConditionsMember[1]->IsOn());
+  dialog->btnOrder[7]->SetOn(true);
+  Tap(*dialog->Positive);
+  EXPECT_FALSE(DialogManager::Instance()->Current());
+  EXPECT_EQ(Icons().size(), 10u);
+  EXPECT_EQ(filter.orderType, Order::GET);
+}
+
+TEST_F(UnitList, WhoHasNoCardsCanLeaveTheFilter) {
+  user.user_member = {};
+  Come("UnitList");
+  EXPECT_EQ(Icons().size(), 0u);
+  Tap(*Part("btnFilter").Get<Button>());
+  auto* dialog = Current<UnitListFilterSettingDialog>();
+  ASSERT_TRUE(dialog);
+  dialog->tglConditionsRarity[5]->SetOn(true);
+  Tap(*dialog->Positive);
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+}
+
+TEST_F(UnitList, MoreRoomIsForWhoHasStonesUntilThereIsNoMore) {
+  struct Case {
+    int stones, limit;
+    const char* dialog;
+  };
+  for (const Case& c : {Case{2, 100, ""}, Case{3, 100, "UseItemDialog"}, Case{3, 400, "MessageDialog"}}) {
+    GameManager::Instance()->gameLibData->free = c.stones;
+    User_Status status = *user.user_status.At(0);
+    status.max_member_num = c.limit;
+    user.user_status = {status};
+    Come("UnitList");
+    Tap(*Part("btnLimit").Get<Button>());
+    const auto* dialog = DialogManager::Instance()->Current();
+    EXPECT_EQ(dialog ? dialog->node->name : "", c.dialog);
+    DialogManager::Instance()->DismissAll();
+    Run(1);
+    Come("B");
+  }
+}
+
+TEST_F(UnitList, TheLastRowIsFilledUpWithPlacesThatNobodyCanTap) {
+  Come("UnitList");
+  std::string places;
+  for (const UnitIcon* icon : Icons()) places += icon->btnIcon->node->IsActive() ? 'x' : '-';
+  EXPECT_EQ(places, "xxxxxxx---");
+}
+
+TEST_F(UnitList, AHeldCardOpensUnlessTheListIsScrolledAndTheListIsFoundAgain) {
+  auto many = user.user_member.Copy();
+  while (many.size() < 60) many.push_back(many.front());
+  user.user_member = many;
+  Come("UnitList");
+  const Vec2 place = Icons()[7]->node->WorldBounds().Middle();
+  app.input.PointerDown(0, place);
+  app.input.PointerMove(0, place + Vec2{0, 20});
+  app.input.PointerMove(0, place + Vec2{0, 160});
+  Run(1);
+  app.input.PointerUp(0, place + Vec2{0, 160});
+  Run(2);
+  ASSERT_EQ(Loaded(), "UnitList");
+  const float position = Part("unitIconList").Get<UnitIconList>()->ScrollPosition();
+  EXPECT_GT(position, 100);
+
+  app.input.PointerDown(0, place);
+  Run(0.5);
+  EXPECT_FALSE(Page("UnitList")->IsFade());
+  Run(0.2);
+  app.input.PointerUp(0, place);
+  Run(2);
+  ASSERT_EQ(Loaded(), "CharDetail");
+  app.input.BackKey();
+  Run(2);
+  ASSERT_EQ(Loaded(), "UnitList");
+  EXPECT_EQ(Part("unitIconList").Get<UnitIconList>()->ScrollPosition(), position);
+}
+
+// ---------------------------------------------------------------- one card
+
+TEST_F(UnitList, MarksLieOnACardUntilItsPlaceIsUsedAnew) {
+  auto& icon = *app.templates.Instantiate("partners/UnitIcon")->Get<UnitIcon>();
+  User_Member locked = user.user_member.front();
+  locked.lock_flg = 1;
+  UnitIconData place(std::make_shared<const User_Member>(locked));
+  const auto marks = [&] {
+    std::string names;
+    const Node* all = icon.node->FindBelow("LOCK");
+    if (!all) return names;
+    for (const auto& mark : all->Parent()->Children()) {
+      if (mark->IsActive()) names += mark->name + " ";
+    }
+    return names;
+  };
+  icon.UpdateData(UnitIconData(user.user_member.At(0)));
+  EXPECT_EQ(marks(), "");
+  place.marks = {UnitIcon::IconType::FAVORITE};
+  place.battleNumber = 3;
+  icon.UpdateData(place);
+  EXPECT_EQ(marks(), "LOCK FAVORITE BATTLE_NUMBER ");
+  EXPECT_EQ(icon.node->FindBelow("BATTLE_NUMBER")->GetFirstBelow<Image>()->GetSprite()->name, "common_icon_007");
+  place = UnitIconData(place.userMember);
+  place.isLockUndisplay = true;
+  place.selectingNumber = 2;
+  icon.UpdateData(place);
+  EXPECT_EQ(marks(), "N ");
+  icon.UpdateData({});
+  EXPECT_EQ(marks(), "");
+}
+
+TEST_F(UnitList, ACardsCaptionTellsItsLevelOrHowManyThereAre) {
+  auto& card = *app.templates.Instantiate("partners/Card")->Get<MemberThumbnailView>();
+  card.text = card.node->AddChild().Add<Label>();
+  const auto caption = [&](const char* format, const auto& shown) {
+    card.formatType = format;
+    card.Initialize(shown);
+    return card.text->Text();
+  };
+  EXPECT_EQ(caption("having", user.user_member.At(0)), "所持:2");
+  user.user_member = {};
+  EXPECT_EQ(caption("having", master.m_member.At(0)), "所持:0");
+  EXPECT_EQ(caption("level", master.m_member.At(0)), "LV:1");
+  EXPECT_EQ(caption("level", master.m_member.At(5)), "LV:--");
+  EXPECT_EQ(caption("", master.m_member.At(0)), "");
+}
+
+}  // namespace
