@@ -11,7 +11,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "partner/route_stories.h"
-#include "scenario/story_start.h"
+#include "partner/secret_story_release.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -77,8 +77,7 @@ void CharDetailStoryCanvasController::OnStoryButtonClick(NovelType route) {
   const UserMemberCustom card(*sceneArgs.userMember);
   // A season's card has nothing more to read once it is awake: nobody is sent to read on.
   if (card.mQuestMembers.empty()) return ShowRoute(route);
-  const auto reason = WhyClosed(card, route);
-  if (reason) CommonDialog::OkOnly(reason->title, reason->message);
+  SecretStoryReleaseController::Initialize(card, route, OpenStory(true));
 }
 
 void CharDetailStoryCanvasController::ShowTabs(NovelType chosen) {
@@ -130,9 +129,15 @@ void CharDetailStoryCanvasController::OnClick(const CharDetailListVewData& story
                     ->SetSize(DialogSize::SS));
 }
 
-/// After a new story the page shows the route that it has led to, after a replay the one that it belongs to.
 void CharDetailStoryCanvasController::StartStory(int stageId, bool isNew) {
-  const auto open = [page = Ref(this), isNew](const Novel::NovelShareData& story) {
+  if (isNew) return Novel::StoryStart::Read(stageId, sceneArgs.userMember, OpenStory(true));
+  const auto asRead = std::make_shared<User_Member>(OnRoute(*sceneArgs.userMember, currentNovelType));
+  Novel::StoryStart::ReadAgain(stageId, asRead, OpenStory(false));
+}
+
+/// After a new story the page shows the route that it has led to, after a replay the one that it belongs to.
+Novel::StoryStart::Ready CharDetailStoryCanvasController::OpenStory(bool isNew) {
+  return [page = Ref(this), isNew](const Novel::NovelShareData& story) {
     if (!page) return;
     CharDetailStoryArgs back = page->sceneArgs;
     if (isNew) back.novelType = {};
@@ -140,9 +145,6 @@ void CharDetailStoryCanvasController::StartStory(int stageId, bool isNew) {
     story->args = back;
     page->StartNextScene("Novel", story);
   };
-  if (isNew) return Novel::StoryStart::Read(stageId, sceneArgs.userMember, open);
-  const auto asRead = std::make_shared<User_Member>(OnRoute(*sceneArgs.userMember, currentNovelType));
-  Novel::StoryStart::ReadAgain(stageId, asRead, open);
 }
 
 }  // namespace Zeph::Partner

@@ -5,6 +5,7 @@
 
 #include "core/config/member.h"
 #include "data/records/rows.h"
+#include "scenario/story_start.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -62,6 +63,7 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   void ShowStories(const std::vector<CharDetailListVewData>& stories);
   void OnClick(const CharDetailListVewData& story);
   void StartStory(int stageId, bool isNew);
+  Novel::StoryStart::Ready OpenStory(bool isNew);
 
   CharDetailStoryArgs sceneArgs;
   NovelType currentNovelType{};

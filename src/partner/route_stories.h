@@ -16,6 +16,9 @@ namespace Zeph::Partner {
 
 using GameConfig::Member::NovelType;
 
+/// After the awakening there are two; whoever reads one has the other before him, or behind him.
+inline NovelType OtherRoute(NovelType route) { return route == NovelType::Law ? NovelType::Chaos : NovelType::Law; }
+
 /// A story as its route lists it.
 struct CharDetailListVewData {
   std::string title;    // whose it is

@@ -1,6 +1,7 @@
 #include "storylibrary/gallery_canvas_controller.h"
 
 #include "data/partners/user_model.h"
+#include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -32,6 +33,7 @@ void GalleryCanvasController::OnStart() {
   OnTap(*btnStory, *this, [this] { OpenList(STILL_CATEGORY::STORY); });
   OnTap(*btnPartner, *this, [this] { OpenList(STILL_CATEGORY::PARTNER); });
   OnTap(*btnEvent, *this, [this] { OpenList(STILL_CATEGORY::EVENT); });
+  btnDebug->node->SetActive(FindArgs<IsDeveloper>() != nullptr);
   OnTap(*btnDebug, *this, [this] {
     isDebug = !isDebug;
     btnDebug->SetStyle(isDebug ? "sign-on" : "sign");

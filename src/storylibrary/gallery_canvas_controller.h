@@ -22,9 +22,12 @@ class GalleryCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::any PreSetArgs() override { return IsDeveloper{}; }
   void OnStart() override;
 
  private:
+  /// Who begins with this page, ./play Gallery, may see everything.
+  struct IsDeveloper {};
   void OpenList(STILL_CATEGORY category);
 };
 

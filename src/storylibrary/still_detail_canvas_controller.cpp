@@ -1,6 +1,7 @@
 #include "storylibrary/still_detail_canvas_controller.h"
 
 #include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
@@ -14,10 +15,10 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "partner/route_stories.h"
+#include "partner/secret_voice.h"
 #include "scenario/story_start.h"
 #include "storylibrary/still_detail_button_manager.h"
 #include "storylibrary/still_zoom.h"
-#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -65,7 +66,10 @@ void StillDetailCanvasController::Wire(Wires& w) {
 
 void StillDetailCanvasController::OnAwake() { App::Get().input.isMultiTouch = true; }
 
-void StillDetailCanvasController::DestroyPage() { App::Get().input.isMultiTouch = false; }
+void StillDetailCanvasController::DestroyPage() {
+  App::Get().input.isMultiTouch = false;
+  SoundManager::Instance().RemoveTempSoundPack();
+}
 
 void StillDetailCanvasController::OnStart() {
   sceneArgs = GetArgs<StillDetailSceneArgs>();
@@ -145,10 +149,10 @@ void StillDetailCanvasController::BindButtons() {
   btnSD->node->SetActive(isPartners && SmallFigure::Knows(*mMember));
   btnSecretVoice->node->SetActive(isPartners && Model::Member::GetSubAttributeId(mMember->sub_attribute) !=
                                                     Model::Member::SubAttribute::N);
-  btnSecretVoice->SetIcon(IsSecretVoiceFound() ? "tube-open" : "tube-closed");
+  btnSecretVoice->SetIcon(SecretVoice::GetIcon(OwnCard()));
   const bool isDifference = mStill && mStill->still_num > 1;
   btnDifference->SetDimmed(!isDifference, !isDifference);
-  OnTap(*btnSecretVoice, *this, [this] { OnSecretVoice(); });
+  OnTap(*btnSecretVoice, *this, [this] { SecretVoice::Hear(OwnCard()); });
   OnTap(*btnSD, *this, [this] { OnFigure(); });
   OnTap(*btnDifference, *this, [this] { OnDifference(); });
   OnTap(*btnSwitch, *this, [this] { groupButton->FuncSwitch(); });
@@ -177,19 +181,9 @@ void StillDetailCanvasController::OnFigure() {
   DialogManager::Instance()->Show(dialog);
 }
 
-bool StillDetailCanvasController::IsSecretVoiceFound() const {
-  if (!mStill) return false;
-  const auto album =
-      Model::Member::GetUserAlbum(mStill->search_member_id, static_cast<NovelType>(mStill->novel_type));
-  return album && album->secret_voice == 1;
-}
-
-/// The voices themselves aren't in this edition: one that is found stays silent.
-void StillDetailCanvasController::OnSecretVoice() {
-  if (IsSecretVoiceFound()) return;
-  CommonDialog::OkOnly("シークレットボイス",
-                       "覚醒するとシークレットボイスが\n解放されます\nさらに純艶両方のストーリーを読むと\n"
-                       "２つ目のシークレットボイスが\n解放されます");
+/// Whom it shows, as the player has him now.
+Row<User_Member> StillDetailCanvasController::OwnCard() const {
+  return mMember ? Model::Member::GetCardOf(mMember->member_id) : nullptr;
 }
 
 // ---------------------------------------------------------------- its story

@@ -15,6 +15,7 @@ class Label;
 namespace Zeph {
 
 class RowPicture;
+struct User_Member;
 struct m_Member;
 
 namespace Model {
@@ -59,8 +60,7 @@ class StillDetailCanvasController : public BaseContentPage {
   void BindButtons();
   void ShowFullScreen();
 
-  bool IsSecretVoiceFound() const;
-  void OnSecretVoice();
+  Row<User_Member> OwnCard() const;
   void OnDifference();
   void OnFigure();
   void OnStory();

@@ -21,6 +21,7 @@ namespace Zeph::Partner {
 namespace {
 
 const Kind<StillListFilterConditionDialog> conditionKind("StillListFilterConditionDialog");
+const Kind<StillListEventFilterSettingDialog> eventKind("StillListEventFilterSettingDialog");
 const Kind<StillListStoryFilterSettingDialog> storyKind("StillListStoryFilterSettingDialog");
 const Kind<StillListPartnerFilterSettingDialog> partnerKind("StillListPartnerFilterSettingDialog");
 
@@ -149,7 +150,14 @@ void StillListFilterSettingDialog::ShowChoice(Button& button, const std::vector<
   button.SetText(isSet ? found->text : choices.front().text);
 }
 
-// ---------------------------------------------------------------- stories
+// ---------------------------------------------------------------- events and stories
+
+StillListEventFilterSettingDialog* StillListEventFilterSettingDialog::Create(const StillListFilter& filter) {
+  auto* dialog =
+      DialogManager::Instance()->CreateCustomDialog<StillListEventFilterSettingDialog>("gallery/EventFilterDialog");
+  if (dialog) dialog->SetFilter(filter);
+  return dialog;
+}
 
 void StillListStoryFilterSettingDialog::Wire(Wires& w) {
   StillListFilterSettingDialog::Wire(w);

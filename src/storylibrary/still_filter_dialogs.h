@@ -69,11 +69,17 @@ class StillListFilterSettingDialog : public DialogExtension {
   StillListFilter filter;
 };
 
+/// Stills of events have no other condition.
+class StillListEventFilterSettingDialog : public StillListFilterSettingDialog {
+ public:
+  /// Not shown yet; none when the layout is missing.
+  static StillListEventFilterSettingDialog* Create(const StillListFilter& filter);
+};
+
 class StillListStoryFilterSettingDialog : public StillListFilterSettingDialog {
  public:
   Ref<Button> btnStory;
 
-  /// Not shown yet; none when the layout is missing.
   static StillListStoryFilterSettingDialog* Create(const StillListFilter& filter);
   void Wire(Wires& w) override;
 

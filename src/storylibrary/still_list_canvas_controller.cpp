@@ -43,7 +43,6 @@ void StillListCanvasController::OnLoadComplete() {
   filter.Set();
   if (sceneArgs.filter) filter = *sceneArgs.filter;
   txtTitle->SetText(NameOf(sceneArgs.category));
-  btnFilter->node->SetActive(sceneArgs.category == STILL_CATEGORY::STORY);
 }
 
 void StillListCanvasController::OnStart() {
@@ -54,6 +53,7 @@ void StillListCanvasController::OnStart() {
     filter.Set();
     stills = FindStills(sceneArgs.category, filter);
   }
+  btnFilter->node->SetActive(sceneArgs.category != STILL_CATEGORY::PARTNER && !stills.empty());
   SetUpStill(std::move(stills), sceneArgs.page);
 }
 
@@ -75,7 +75,9 @@ void StillListCanvasController::OnClickList(const StillData& still) {
 // ---------------------------------------------------------------- the filter
 
 void StillListCanvasController::OpenFilterModal() {
-  auto* dialog = StillListStoryFilterSettingDialog::Create(filter);
+  StillListFilterSettingDialog* dialog = nullptr;
+  if (sceneArgs.category == STILL_CATEGORY::EVENT) dialog = StillListEventFilterSettingDialog::Create(filter);
+  if (sceneArgs.category == STILL_CATEGORY::STORY) dialog = StillListStoryFilterSettingDialog::Create(filter);
   if (!dialog) return;
   dialog->SetPositiveBtn("検索", [this, dialog] { Search(*dialog); });
   dialog->SetNegativeBtn("条件リセット", [dialog] {
@@ -87,7 +89,7 @@ void StillListCanvasController::OpenFilterModal() {
 }
 
 /// A search that finds nothing changes nothing: the dialog goes back to what is shown.
-void StillListCanvasController::Search(StillListStoryFilterSettingDialog& dialog) {
+void StillListCanvasController::Search(StillListFilterSettingDialog& dialog) {
   auto stills = FindStills(sceneArgs.category, dialog.Filter());
   if (!stills.empty()) {
     filter = dialog.Filter();

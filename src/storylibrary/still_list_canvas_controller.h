@@ -13,7 +13,7 @@ class Label;
 namespace Zeph::Partner {
 
 class StillGroupSliderComponent;
-class StillListStoryFilterSettingDialog;
+class StillListFilterSettingDialog;
 
 /// The stills of one part of the album, those that are still to be found among them.
 class StillListCanvasController : public BaseContentPage {
@@ -33,7 +33,7 @@ class StillListCanvasController : public BaseContentPage {
   void SetUpStill(std::vector<StillData> stills, int page = 0);
   void OnClickList(const StillData& still);
   void OpenFilterModal();
-  void Search(StillListStoryFilterSettingDialog& dialog);
+  void Search(StillListFilterSettingDialog& dialog);
 
   StillListSceneArgs sceneArgs;
   StillListFilter filter;

@@ -6,11 +6,15 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "engine/widgets/toggle.h"
+#include "localserver/local_database.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/gallery_canvas_controller.h"
 #include "storylibrary/still_detail_button_manager.h"
+#include "storylibrary/still_filter_dialogs.h"
 #include "storylibrary/still_group_slider.h"
 #include "storylibrary/still_records.h"
 #include "storylibrary/still_zoom.h"
@@ -182,6 +186,19 @@ TEST_F(Album, OnlyThePageInSightIsActiveAndAStillLeadsBackToIt) {
   EXPECT_EQ(Loaded(), "Gallery");
 }
 
+TEST_F(Album, PicturesGoWithTheirPage) {
+  const int id = master.m_still.Find(&m_Still::still_category, static_cast<int>(STILL_CATEGORY::STORY))->still_id;
+  user.user_still_story = {{.still_id = id}};
+  filter.refineState = REFINE_STATE::ACQUIRED;
+  StillListSceneArgs found = Stories();
+  found.filter = filter;
+  Come("StillList", found);
+  std::weak_ptr<const Texture> picture = Part("img").Get<Image>()->GetSprite()->texture;
+  ASSERT_FALSE(picture.expired());
+  Come("A");
+  EXPECT_TRUE(picture.expired());
+}
+
 TEST_F(Album, AFilterThatFindsNothingAnyMoreIsForgotten) {
   Fill(3);
   StillListSceneArgs back = Stories();
@@ -191,8 +208,75 @@ TEST_F(Album, AFilterThatFindsNothingAnyMoreIsForgotten) {
   EXPECT_EQ(Text("txtStillCount"), "0 / 3");
 }
 
+/// There are none in the game so far.
+TEST_F(Album, StillsOfEventsAreSortedOutByWhetherTheyAreFound) {
+  StillListSceneArgs events;
+  events.category = STILL_CATEGORY::EVENT;
+  Come("StillList", events);
+  EXPECT_FALSE(Part("btnFilter").IsActive()) << "there is nothing to sort out";
+  Come("A");
+
+  master.m_still = {Still(7, STILL_CATEGORY::EVENT, 0), Still(3, STILL_CATEGORY::EVENT, 0),
+                    Still(400101001, STILL_CATEGORY::EVENT, 0)};
+  user.user_still_event = {{.still_id = 400101001}};
+  Come("StillList", events);
+  EXPECT_EQ(Text("txtStillCount"), "1 / 3");
+  const auto press = [this](Node& button) {
+    button.Get<Button>()->clicked.Emit();
+    Run(1);
+  };
+  const auto dialog = [] { return Ref(DialogManager::Instance()->Current()->node); };
+  press(Part("btnFilter"));
+  const Ref filterDialog = dialog();
+  press(*filterDialog->FindBelow("btnState"));
+  const auto states = dialog()->FindBelow("scrollController")->GetBelow<Button>();
+  ASSERT_EQ(states.size(), 3u);
+  press(*states[2]->node);
+  ASSERT_EQ(dialog(), filterDialog);
+  EXPECT_EQ(filterDialog->FindBelow("btnState")->GetFirstBelow<Label>()->Text(), "未取得");
+  press(*filterDialog->FindBelow("Positive"));
+  EXPECT_EQ(Text("txtStillCount"), "0 / 2");
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+}
+
+/// The second change of a switch comes before a finger could be lifted twice.
+TEST_F(Album, ASwitchAndItsConditionAreAlwaysOfOneMind) {
+  auto* dialog = StillListPartnerFilterSettingDialog::Create(filter, false);
+  Toggle& red = *dialog->tglConditionsAttribute[0];
+  Toggle& rare = *dialog->tglConditionsRarity[5];
+  for (const bool on : {true, false, true}) {
+    red.OnPointerClick({});
+    rare.OnPointerClick({});
+    EXPECT_EQ(red.IsOn(), on);
+    EXPECT_EQ(dialog->Filter().conditionsAttribute[0], on);
+    EXPECT_EQ(dialog->Filter().conditionsRarity[5], on);
+  }
+}
+
+TEST_F(Album, AFailedListLeavesOneInTheGallery) {
+  const auto base = LocalDatabase::Open();
+  base->ExecuteScript("ALTER TABLE user_still_story RENAME TO lost");
+  Come("Gallery");
+  Part("btnStory").Get<Button>()->clicked.Emit();
+  Run(1);
+  EXPECT_EQ(TakeLog().size(), 1u);
+  auto* told = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(told);
+  told->OnClickBackKey();
+  Run(1);
+  EXPECT_EQ(Loaded(), "Gallery");
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+  Part("btnPartner").Get<Button>()->clicked.Emit();
+  Run(2);
+  EXPECT_EQ(Loaded(), "StillList");
+  base->ExecuteScript("ALTER TABLE lost RENAME TO user_still_story");
+}
+
 TEST_F(Album, DevelopersSeeEverything) {
   Come("Gallery");
+  EXPECT_FALSE(Part("btnDebug").IsActive()) << "players don't";
+  Open("Gallery");
+  ASSERT_TRUE(Part("btnDebug").IsActive());
   Part("btnDebug").Get<Button>()->clicked.Emit();
   Run(1);
   Part("btnPartner").Get<Button>()->clicked.Emit();

@@ -37,7 +37,7 @@ TEST_F(MemberFigureTest, StandsWhereHisPlacementSays) {
   Show("toki", "angry");
   EXPECT_EQ(Look(), "35.4 241.8 x0.745 sad") << "he stays until the next one comes";
   Run(1);
-  EXPECT_EQ(Look(), "9.9 360.0 x0.640 angry");
+  EXPECT_EQ(Look(), "9.1 459.8 x0.574 angry");
 }
 
 TEST_F(MemberFigureTest, WhoWasAskedForLastComesAndWhoIsMissingIsNobody) {

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <any>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/records/rows.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class Badge;
+class MemberThumbnailView;
+class SmallFigure;
+class UserMemberCustom;
+struct User_Member;
+struct m_Member;
+
+namespace Model {
+class MemberFigure;
+}
+
+namespace Partner {
+
+/// One card from near: who he is, what he can do, what he says, and the ways to his stories and stills.
+class CharDetailCanvasController : public BaseContentPage {
+ public:
+  /// What the page "CharDetail" is opened with. Stories and stills bring it back.
+  struct Args {
+    Row<User_Member> userMember{};
+    /// Of a card that the player hasn't.
+    Row<m_Member> mstMember{};
+    /// For the page before, when the player goes back.
+    std::any returnData{};
+    /// Without the ways to stories and stills.
+    bool isDisableChangeScene = false;
+  };
+
+  Ref<Model::MemberFigure> imgChara;
+  Ref<Node> goCard;  // all that tells of him
+  Ref<Image> imgPlate, imgAttribute;
+  Ref<Node> goName;
+  Ref<Label> txtCharaName, txtCharaRuby, txtCharaAbout;
+  Ref<MemberThumbnailView> marks;
+
+  Ref<Node> goDetailPage, goProfilePage;
+  Ref<Label> txtLevel, txtOverlimit, txtHp, txtAtk, txtHeal, txtCost;
+  Ref<Node> goSkillGroup;
+  Ref<Label> txtSkill, txtLeaderSkill;
+  Ref<Button> btnCv;
+  Ref<Label> txtCvRuby;
+
+  Ref<SmallFigure> sdChara;
+  Ref<Button> btnSd, btnChara;
+  Ref<Button> btnStoryRelease, btnSecret, btnProfile, btnDetail, btnStill, btnStory;
+  Ref<Badge> badgeStory;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+  void OnFadeComplete() override { Speak(); }
+  void DestroyPage() override;
+
+ private:
+  void FindCard();
+  Routine Come();
+  void ShowCard();
+  void ShowStatus();
+  void ShowProfile();
+  void ShowWays();
+  void BindButtons();
+
+  void Speak();
+  void OnStory();
+  void OnStill();
+  void OnStoryRelease();
+
+  Args sceneArgs;
+  /// As the player has it now. None for a page without a card.
+  std::shared_ptr<const UserMemberCustom> userMember;
+};
+
+}  // namespace Partner
+}  // namespace Zeph

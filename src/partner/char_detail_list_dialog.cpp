@@ -1,0 +1,87 @@
+#include "partner/char_detail_list_dialog.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "core/util_string.h"
+#include "data/master_data_pack.h"
+#include "data/partners/user_member_custom.h"
+#include "data/partners/user_model.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "partner/route_stories.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/message_dialog.h"
+#include "ui/lists/record_list.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<CharDetailListDialog> kind("CharDetailListDialog");
+
+using StillUrlType = Model::UserModel::StillUrlType;
+
+void CloseAll() { DialogManager::Instance()->DismissAll(); }
+
+void AddStills(std::vector<StillData>& stills, int memberId, NovelType route) {
+  const Rows<m_Still>& all = GameManager::Instance()->master->m_still;
+  for (size_t i = 0; i < all.size(); ++i) {
+    const m_Still& still = all[i];
+    if (still.search_member_id != memberId || still.novel_type != static_cast<int>(route)) continue;
+    stills.push_back({Model::UserStillListModel::IsExist(StillUrlType::Member, still.still_id), all.At(i)});
+  }
+}
+
+}  // namespace
+
+void CharDetailListDialog::Wire(Wires& w) {
+  DialogExtension::Wire(w);
+  w(countNum, "countNum")(scrollController, "scrollController");
+}
+
+std::vector<StillData> CharDetailListDialog::FindStills(const UserMemberCustom& card) {
+  std::vector<StillData> stills;
+  AddStills(stills, card.member_id, card.novelType);
+  if (card.IsAnotherStoryReleased()) AddStills(stills, card.member_id, OtherRoute(card.novelType));
+  if (stills.empty() && card.baseMaster) AddStills(stills, card.baseMaster->member_id, NovelType::Normal);
+  return stills;
+}
+
+void CharDetailListDialog::Open(const UserMemberCustom& card, const Choose& choose) {
+  Model::UserModel::GetStillList(StillUrlType::Member, [card, choose] {
+    const auto stills = FindStills(card);
+    DialogManager* dialogs = DialogManager::Instance();
+    if (stills.empty()) {
+      MessageDialog* dialog = MessageDialog::Create("パートナーストーリーを\n読み進めると\nスチルを獲得できます");
+      dialog->SetNeutralBtn("ＯK", CloseAll);
+      return dialogs->Show(dialog);
+    }
+    auto* dialog = dialogs->CreateCustomDialog<CharDetailListDialog>("Dialog/Partner/CharDetailListDialog");
+    dialog->Show(stills, choose);
+    dialogs->Show(dialog);
+  });
+}
+
+void CharDetailListDialog::Show(const std::vector<StillData>& stills, const Choose& choose) {
+  SetPositiveBtn("OK", CloseAll);
+  countNum->SetText(
+      UtilString::Format("{0} / {1}", std::ranges::count(stills, true, &StillData::isRelease), stills.size()));
+  const auto draw = [](ListRow& row, const StillData& still) {
+    row.Part<Label>("message").SetText(still.mStill->name);
+    row.Part<Node>("found").SetActive(still.isRelease);
+    row.Part<Node>("closed").SetActive(!still.isRelease);
+    if (!still.isRelease) return;
+    row.Part<RowPicture>("thumbnail")
+        .Show(UtilString::Format("image/still/{0}/thumbnail.jpg", still.mStill->still_id));
+  };
+  scrollController->Show(stills, draw).OnTap(*this, [choose](const StillData& still) {
+    CloseAll();
+    choose({still, STILL_CATEGORY::PARTNER, {}});
+  });
+}
+
+}  // namespace Zeph::Partner

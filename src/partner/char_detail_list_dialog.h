@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "storylibrary/still_records.h"
+#include "ui/dialogs/dialog_extension.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Zeph {
+
+class RecordList;
+class UserMemberCustom;
+
+namespace Partner {
+
+/// The stills of a card, and how many of them the player has found.
+class CharDetailListDialog : public DialogExtension {
+ public:
+  /// Tells which one is chosen, for the page "StillDetail".
+  using Choose = std::function<void(StillDetailSceneArgs)>;
+
+  Ref<Label> countNum;
+  Ref<RecordList> scrollController;
+
+  /// Asks for the player's stills first. Of a card without any it says how one gets there.
+  static void Open(const UserMemberCustom& card, const Choose& choose);
+  /// Those of the roads that are open to the card, its own first; a card that has come to the end of all roads
+  /// keeps those of its first one.
+  static std::vector<StillData> FindStills(const UserMemberCustom& card);
+
+  void Wire(Wires& w) override;
+
+ private:
+  void Show(const std::vector<StillData>& stills, const Choose& choose);
+};
+
+}  // namespace Partner
+}  // namespace Zeph

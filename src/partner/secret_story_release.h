@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+
+#include "data/partners/user_member_custom.h"
+#include "partner/route_stories.h"
+#include "scenario/story_start.h"
+
+namespace Zeph::Partner {
+
+/// Opens the other road of an awakened card that has come to the end of its own, for a key or for stones. Nobody
+/// has to pay as long as a road's last story opens the other one: then this only says how far the card is.
+class SecretStoryReleaseController : public std::enable_shared_from_this<SecretStoryReleaseController> {
+ public:
+  static constexpr int ITEM_USE_AMOUNT = 1;
+  static constexpr int STONE_USE_AMOUNT = 10;
+
+  /// Says why the road is closed, or asks for the price. `ready` gets the first story of the road that has opened.
+  static void Initialize(const User_Member& card, NovelType asked, Novel::StoryStart::Ready ready);
+
+  SecretStoryReleaseController(const User_Member& card, Novel::StoryStart::Ready ready);
+  /// What follows from the answer to a payment.
+  void OnReleased(const nlohmann::json& answer);
+
+ private:
+  int NextStageId() const;
+  const char* NovelName() const { return releaseNovelType == NovelType::Law ? "純" : "艶"; }
+  bool HasKey() const { return item && item->amount >= ITEM_USE_AMOUNT; }
+
+  void AskForPrice();
+  void Pay();
+
+  const UserMemberCustom userMember;
+  const NovelType releaseNovelType;
+  const Row<User_Item> item;
+  const Novel::StoryStart::Ready started;
+};
+
+}  // namespace Zeph::Partner

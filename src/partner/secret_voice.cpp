@@ -1,0 +1,39 @@
+#include "partner/secret_voice.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/user_member_custom.h"
+#include "partner/route_stories.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/partners/partner_lines.h"
+
+namespace Zeph::Partner::SecretVoice {
+namespace {
+
+using Category = AssetMessage::Category;
+
+bool IsOpen(const Row<User_Member>& card) { return card && UserMemberCustom(*card).IsAwakening(); }
+
+}  // namespace
+
+const char* GetIcon(const Row<User_Member>& card) { return IsOpen(card) ? "tube-open" : "tube-closed"; }
+
+Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
+  const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
+  const bool isOnSecondRoad = card.IsAnotherStoryReleased() && !card.isStoryReaded;
+  if (!lines || !isOnSecondRoad) return AssetMessage::GetMessage(card, Category::SECRET);
+  // What belongs to this road comes at its end.
+  return AssetMessage::Choose(AssetMessage::GetMessageList(lines, card.member_id, OtherRoute(card.novelType),
+                                                           static_cast<int>(Category::SECRET)));
+}
+
+void Hear(const Row<User_Member>& card) {
+  if (!IsOpen(card)) {
+    return CommonDialog::OkOnly("シークレットボイス",
+                                "覚醒するとシークレットボイスが\n解放されます\nさらに純艶両方のストーリーを読むと\n"
+                                "２つ目のシークレットボイスが\n解放されます");
+  }
+  if (const auto line = ChooseLine(UserMemberCustom(*card))) Speak(*line);
+}
+
+}  // namespace Zeph::Partner::SecretVoice

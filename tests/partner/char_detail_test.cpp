@@ -1,0 +1,235 @@
+#include "partner/char_detail_canvas_controller.h"
+
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/user_member_custom.h"
+#include "data/partners/user_model.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "net/game_lib_data.h"
+#include "partner/char_detail_list_dialog.h"
+#include "partner/secret_story_release.h"
+#include "partner/secret_voice.h"
+#include "partner/story_release_modal.h"
+#include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
+
+using namespace Zeph;
+using namespace Zeph::Partner;
+
+namespace {
+
+constexpr int shirube = 10103000, awake = shirube + 1, summer = 10103010;
+constexpr int lawEnd = 400102001, chaosEnd = 400103001;
+
+/// 1 normal, 2 law, 3 both (chaos is being read), 4 chaos, 5 both (law is being read).
+User_Member Card(int memberId, int questId, int novelStatus) {
+  User_Member card;
+  card.user_member_id = 7;
+  card.member_id = memberId;
+  card.quest_id = questId;
+  card.novel_status = novelStatus;
+  return card;
+}
+
+class CardFromNear : public GameAtPage {
+ protected:
+  GameManager& game = *GameManager::Instance();
+
+  void Own(const std::vector<User_Member>& cards) {
+    game.user->user_member = cards;
+    game.userModel->Initialize();
+  }
+  void Come(const CharDetailCanvasController::Args& args) {
+    Page(Loaded())->StartNextScene("CharDetail", args);
+    Run(2);
+    ASSERT_EQ(Loaded(), "CharDetail");
+  }
+  Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
+  std::string Text(const char* name) { return Part(name).Get<Label>()->Text(); }
+  static SimpleDialog* Dialog() { return dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current()); }
+  /// The first line that a dialog says.
+  std::string Told() {
+    Run(0.5);
+    const std::string all = Dialog() ? Dialog()->Msg->Text() : "";
+    return all.substr(0, all.find('\n'));
+  }
+  void CloseDialogs() {
+    DialogManager::Instance()->DismissAll();
+    Run(1);
+  }
+  void Release(const User_Member& card, NovelType asked) {
+    SecretStoryReleaseController::Initialize(card, asked, {});
+  }
+};
+
+TEST_F(CardFromNear, WithoutACardThePageComesAndLeadsBack) {
+  Come({.returnData = std::string("back")});
+  EXPECT_FALSE(Page("CharDetail")->IsFade());
+  EXPECT_FALSE(Part("goCard").IsActive());
+  std::string got;
+  TestPage::onStart["A"] = [&](TestPage& page) { got = page.GetArgs<std::string>(); };
+  Page("CharDetail")->NavigatePrev(Page("CharDetail"), "");
+  Run(2);
+  EXPECT_EQ(Loaded() + got, "Aback");
+}
+
+TEST_F(CardFromNear, WhoseFigureIsMissingIsStillTold) {
+  auto cards = game.master->m_member.Copy();
+  for (m_Member& card : cards) card.pose_name = "nobody";
+  game.master->m_member = cards;
+  Own({Card(shirube, 0, 1)});
+  Come({.userMember = game.user->user_member.At(0)});
+  EXPECT_FALSE(TakeLog().empty());
+  EXPECT_FALSE(Page("CharDetail")->IsFade());
+  EXPECT_EQ(Text("txtCharaName") + Text("txtLevel"), "標1/50");
+}
+
+TEST_F(CardFromNear, ShowsTheCardAsItIsNowAndTheWaysThatItHas) {
+  const struct {
+    User_Member now;
+    bool isDisabled;
+    const char *level, *unread, *ways;
+  } cases[] = {{Card(shirube, 0, 1), false, "1/50", "2", "story still "},
+               {Card(shirube, 400101001, 1), true, "1/50", "1", ""},
+               {Card(awake, 0, 2), false, "1/70", "1", "story still release "},
+               {Card(awake, chaosEnd, 3), false, "1/70", "", "story still release "},
+               {Card(summer + 1, 0, 2), false, "1/70", "", "story still "}};
+  for (const auto& [now, isDisabled, level, unread, ways] : cases) {
+    // The page was opened before he awoke.
+    const auto before = std::make_shared<User_Member>(Card(now.member_id / 10 * 10, 0, 1));
+    Own({now});
+    Come({.userMember = before, .isDisableChangeScene = isDisabled});
+    std::string found;
+    if (Part("btnStory").IsActive()) found += "story ";
+    if (Part("btnStill").IsActive()) found += "still ";
+    if (Part("btnStoryRelease").IsActive()) found += "release ";
+    EXPECT_EQ(found, ways) << now.member_id;
+    EXPECT_EQ(Text("txtLevel"), level) << now.member_id;
+    EXPECT_EQ(Part("badgeStory").IsActive() ? Part("badgeStory").FindBelow("txtNum")->Get<Label>()->Text() : "",
+              unread)
+        << now.member_id;
+    Page("CharDetail")->StartNextScene("A");
+    Run(1);
+  }
+}
+
+TEST_F(CardFromNear, ItsStillsAreThoseOfItsRoads) {
+  const struct {
+    User_Member card;
+    std::vector<int> stills;
+  } cases[] = {{Card(shirube, 0, 1), {400101001, 400101002}},
+               {Card(awake, 0, 2), {lawEnd}},
+               {Card(awake, 0, 5), {lawEnd, chaosEnd}},
+               {Card(awake, 0, 3), {chaosEnd, lawEnd}},
+               {Card(summer + 1, 0, 2), {400111001}}};
+  for (const auto& [card, stills] : cases) {
+    std::vector<int> found;
+    for (const StillData& still : CharDetailListDialog::FindStills(UserMemberCustom(card))) {
+      found.push_back(still.mStill->still_id);
+    }
+    EXPECT_EQ(found, stills) << card.member_id << " in " << card.novel_status;
+  }
+}
+
+TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
+  std::vector<m_Asset_Message_Partner> lines(3);
+  for (int use = 1; use <= 3; ++use) {
+    auto& line = lines[static_cast<size_t>(use - 1)];
+    line.member_id = shirube;
+    line.message_category = 5001;
+    line.use_type = use;
+    line.voice_name = std::string(1, "nlc"[use - 1]);
+  }
+  game.master->m_asset_message_partner = lines;
+  const struct {
+    int questId, status;
+    const char* voices;
+  } cases[] = {{0, 2, "l"}, {0, 4, "c"}, {0, 3, "l"}, {0, 5, "c"}, {chaosEnd, 3, "cl"}, {lawEnd, 5, "cl"}};
+  for (const auto& [questId, status, voices] : cases) {
+    Own({Card(awake, questId, status)});
+    std::set<std::string> heard;
+    for (int i = 0; i < 50; ++i) {
+      heard.insert(SecretVoice::ChooseLine(UserMemberCustom(*game.user->user_member.At(0)))->voice_name);
+    }
+    std::string all;
+    for (const auto& voice : heard) all += voice;
+    EXPECT_EQ(all, voices) << questId << " in " << status;
+  }
+  SecretVoice::Hear(std::make_shared<User_Member>(Card(shirube, 0, 1)));
+  EXPECT_EQ(Told(), "覚醒するとシークレットボイスが");
+}
+
+TEST_F(CardFromNear, TheNextStoryIsOfferedAsLongAsThereIsOne) {
+  const struct {
+    int memberId, questId, status, stage;
+  } cases[] = {{shirube, 0, 1, 400101001},
+               {shirube, 400101001, 1, 400101002},
+               {awake, 0, 3, chaosEnd},
+               {awake, chaosEnd, 3, 0},
+               {summer + 1, 0, 2, 0}};
+  for (const auto& [memberId, questId, status, stage] : cases) {
+    Own({Card(memberId, questId, status)});
+    const auto* modal = StoryReleaseModal::Create(game.user->user_member.At(0));
+    EXPECT_EQ(modal ? modal->stageId : 0, stage) << memberId << " at " << questId;
+  }
+}
+
+TEST_F(CardFromNear, AnotherRoadHasItsPrice) {
+  const User_Member atTheEnd = Card(awake, lawEnd, 2);
+  const struct {
+    int keys, stones;
+    const char *first, *count;
+  } cases[] = {{1, 99, "艶のルートを解放しますか？", "\n1 → 0\n"},
+               {0, 10, "艶のルートを解放しますか？", "\n10 → 0\n"},
+               {0, 9, "ベラムストーンが不足しているため", "所持数：9個"}};
+  for (const auto& [keys, stones, first, count] : cases) {
+    game.user->user_item = {User_Item{.item_id = 14, .amount = keys}};
+    game.gameLibData->free = stones;
+    Release(atTheEnd, NovelType::Chaos);
+    EXPECT_EQ(Told(), first) << keys << " and " << stones;
+    EXPECT_NE(Dialog()->Msg->Text().find(count), std::string::npos) << Dialog()->Msg->Text();
+    CloseDialogs();
+  }
+  Release(Card(awake, 0, 2), NovelType::Chaos);
+  EXPECT_EQ(Told(), "最終話まで読むことで");
+  CloseDialogs();
+  // Nothing was written for it.
+  game.master->m_quest_member =
+      game.master->m_quest_member.Where([](const auto& row) { return row.novel_type != 3; });
+  Release(atTheEnd, NovelType::Chaos);
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(CardFromNear, AnAnswerOpensTheRoadOfTheCardThatItNames) {
+  User_Member other = Card(10105001, 400202001, 2);
+  other.user_member_id = 8;
+  Own({Card(awake, lawEnd, 2), other});
+  game.user->user_item = {User_Item{.item_id = 14, .amount = 3}};
+  const auto release = std::make_shared<SecretStoryReleaseController>(*game.user->user_member.At(0), nullptr);
+  const auto cards = [this] {
+    std::string all;
+    for (const User_Member& card : game.user->user_member) {
+      all += std::to_string(card.novel_status) + "/" + std::to_string(card.quest_id) + " ";
+    }
+    return all;
+  };
+  const nlohmann::json strange = {{"user_member_id", 8}, {"novel_status", 3}, {"quest_id", 0}};
+  const nlohmann::json own = {{"user_member_id", "7"}, {"novel_status", "3"}, {"quest_id", 0}};
+  release->OnReleased({{"table", {{"user_member", {strange}}}}});
+  EXPECT_EQ(Told(), "") << "nothing has opened";
+  EXPECT_EQ(cards(), "2/400102001 2/400202001 ");
+  release->OnReleased(
+      {{"table", {{"user_member", {strange, own}}, {"user_item", {{{"item_id", 14}, {"amount", 2}}}}}}});
+  EXPECT_EQ(Told(), "艶のルートが");
+  EXPECT_EQ(cards(), "3/0 2/400202001 ");
+  EXPECT_EQ(game.user->user_item.At(0)->amount, 2);
+  EXPECT_TRUE(game.userModel->GetUserMember(7)->IsAnotherStoryReleased());
+}
+
+}  // namespace
