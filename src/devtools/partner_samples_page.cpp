@@ -1,74 +1,144 @@
 #include "devtools/partner_samples_page.h"
 
+#include <memory>
+
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/battle.h"
 #include "data/partners/member.h"
-#include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
+#include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/pager.h"
+#include "partner/secret_story_release.h"
+#include "partner/story_release_modal.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
-#include "ui/partners/member_blink.h"
-#include "ui/partners/small_figure_group.h"
+#include "ui/partners/character_roller.h"
+#include "ui/partners/deck_select_views.h"
+#include "ui/partners/member_data_view.h"
+#include "ui/partners/pen_light.h"
+#include "ui/partners/unit_icon.h"
 
 namespace Zeph {
 namespace {
 
 const Kind<PartnerSamplesPage> kind("PartnerSamplesPage");
 
-constexpr int inRing = 5;
-
-Image& ImageIn(Node& card, const char* name) { return *card.FindBelow(name)->Get<Image>(); }
-
 }  // namespace
 
-void PartnerSamplesPage::Wire(Wires& w) { w(cards, "cards")(ring, "ring")(onDuty, "onDuty"); }
+void PartnerSamplesPage::Wire(Wires& w) {
+  w(pager, "pager")(dots, "dots")(cards, "cards")(roller, "roller")(deck, "deck")(status, "status");
+  w(levels, "levels")(multiDeck, "multiDeck")(penLight, "penLight")(enemies, "enemies");
+}
 
-void PartnerSamplesPage::OnStart() { StartRoutine(ShowPartners()); }
+void PartnerSamplesPage::OnStart() {
+  dots->Initialize(pager->PageCount(), 0);
+  pager->turned.Subscribe(*this, [this](int page) { dots->SetIndex(page); });
+  StartRoutine(ShowPartners());
+}
 
 /// The game's first page may be there before its tables.
 Routine PartnerSamplesPage::ShowPartners() {
   const GameManager& game = *GameManager::Instance();
   co_await Until([&game] { return game.isMasterLoadComplete && game.user->Member(); });
-  const Rows<m_Member>& all = game.master->m_member;
-  for (size_t i = 0; i < all.size() && i < 2 * inRing; ++i) {
-    UserMemberCustom partner;
-    partner.member_id = all[i].member_id;
-    partner.novel_status = static_cast<int>(i) / 2 + 1;
-    partner.Refresh();
-    AddCard(partner, static_cast<int>(i) / 2);
+  ShowMarks();
+  if (const auto onDuty = Model::Member::GetMainDeck()) {
+    ShowOnDuty(onDuty);
+    ShowValues(onDuty);
   }
-  AddPortraits();
-  onDuty->Initialize();
+  ShowWords();
+  ShowBattle();
 }
 
-void PartnerSamplesPage::AddCard(const UserMemberCustom& partner, int overlimitCount) {
+void PartnerSamplesPage::ShowMarks() {
+  const Rows<m_Member>& all = GameManager::Instance()->master->m_member;
+  for (int i = 0; i < static_cast<int>(UnitIcon::IconType::AWAKENING_FRAME) && !all.empty(); ++i) {
+    const User_Member card{.member_id = all[static_cast<size_t>(i) % all.size()].member_id,
+                           .overlimit_count = i / 2 % 5,
+                           .novel_status = i / 2 % 5 + 1};
+    UnitIconData place(std::make_shared<const User_Member>(card));
+    place.marks = {UnitIcon::IconType{i}};
+    place.selectingNumber = i == static_cast<int>(UnitIcon::IconType::N) ? 1 : 0;
+    place.battleNumber = i == static_cast<int>(UnitIcon::IconType::BATTLE_NUMBER) ? 3 : 0;
+    App::Get().templates.Instantiate("partners/UnitIcon", cards.Get())->Get<UnitIcon>()->UpdateData(place);
+  }
+}
+
+void PartnerSamplesPage::ShowOnDuty(const Row<User_Member_Deck>& onDuty) {
+  const Model::Member::Cards partners = Model::Member::GetUserMembers(*onDuty);
+  roller->Setup(partners);
+  roller->goCircle->GetOrAdd<RowPicture>().Show("image/quest/main_member/2/select_chara_circle.png");
+
+  const auto change = [this](int) { deck->ChangeStatusState(areWholeBodiesShown = !areWholeBodiesShown); };
+  deck->Initialize(partners, change, {});
+  deck->SetupSupport(partners[0], [this] { deck->SetWarningMessage("手伝いは、ひと晩にひとりまでです。"); });
+}
+
+void PartnerSamplesPage::ShowValues(const Row<User_Member_Deck>& onDuty) {
+  const Model::Member::Cards partners = Model::Member::GetUserMembers(*onDuty);
+  if (partners[0]) {
+    status->Display(partners[0]);
+    status->SetTextLevel(Model::Member::GetLevel(*partners[0], true));
+  }
+  for (size_t i = 0; i < partners.size(); ++i) levels->Children().at(i)->Get<MemberLevelView>()->Show(partners[i]);
+  Compare(onDuty, nullptr);
+}
+
+/// A tap sends a partner away, a hold brings all of them back.
+void PartnerSamplesPage::Compare(Row<User_Member_Deck> onDuty, Row<User_Member_Deck> edited) {
+  const auto sendAway = [=, this](int place) {
+    User_Member_Deck left = edited ? *edited : *onDuty;
+    left.user_member_id_pos.at(static_cast<size_t>(place)) = 0;
+    Compare(onDuty, std::make_shared<const User_Member_Deck>(left));
+  };
+  multiDeck->Setup(onDuty, edited, sendAway, [=, this](int) { Compare(onDuty, nullptr); });
+}
+
+void PartnerSamplesPage::ShowWords() {
+  const auto write = [this](const auto& what) {
+    penLight->SetActive(App::Get().styles.ColorNamed("moon"), what, PenLight::FAR_TYPE{word++ % 3});
+  };
+  const std::string sample = "短、短、長";
+  write(sample);
+  OnTapOf("word", [=] { write(sample); });
+  OnTapOf("pictureWord", [=] { write(App::Get().sprites.Find("flying-letter")); });
+  OnTapOf("flash", [this] { penLight->FadeOutTextOutline(); });
+  OnTapOf("charaGet", [this] { StartNextScene("CharaGetAnimation"); });
+  // Players never stand between two roads: the last story of one opens the other.
+  OnTapOf("otherRoad", [] {
+    User_Member card;
+    card.member_id = 10103001;
+    card.quest_id = 400102001;
+    card.novel_status = static_cast<int>(GameConfig::Member::NovelStatus::Law);
+    Partner::SecretStoryReleaseController::Initialize(card, Partner::NovelType::Chaos, {});
+  });
+  OnTapOf("nextStory", [] {
+    const auto card = GameManager::Instance()->user->user_member.At(0);
+    DialogManager::Instance()->Show(card ? Partner::StoryReleaseModal::Create(card) : nullptr);
+  });
+}
+
+void PartnerSamplesPage::ShowBattle() {
   Model::Member& shared = *GameManager::Instance()->user->Member();
-  Node& card = *App::Get().templates.Instantiate("partners/Card", cards.Get());
-  const Model::MemberImage& pictures = Model::Member::GetImageData(partner.member_id);
-  card.FindBelow("imgThumbnail")->Get<RowPicture>()->Show(pictures.imgPath, pictures.GetThumbnailPath());
-  ImageIn(card, "imgBackground").SetSprite(shared.GetCharBg(partner.master->attribute));
-  ImageIn(card, "imgBottomBar").SetSprite(shared.GetCharaFrame(partner.master->attribute));
-  ImageIn(card, "imgPartnerStatusMark").SetSprite(shared.GetAwakeningSprite(partner));
-  int stars = partner.master->rarity;
-  for (Image* star : card.GetBelow<Image>(true)) {
-    if (star->node->name != "imgRarityStarArray") continue;
-    star->SetSprite(shared.GetRaritySprite(overlimitCount, overlimitCount > 4));
-    star->node->SetActive(stars-- > 0);
+  for (size_t i = 0; i < enemies->Children().size(); ++i) {
+    const int attribute = Model::Enemy::GetAttributeId(std::string_view("rbgyp").substr(i, 1));
+    enemies->Children()[i]->Get<Image>()->SetSprite(shared.GetCharaAttributeSprite(1, attribute));
   }
+  node->FindBelow("treasureBox")
+      ->Get<Label>()
+      ->SetText(TreasureBoxLoader::GetImagePath(7, TreasureBoxLoader::ImgType::CLOSE));
 }
 
-void PartnerSamplesPage::AddPortraits() {
-  const Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
-  // The farthest first: who is nearer stands before him.
-  for (const int place : {2, 3, 1, 4, 0}) {
-    auto* portrait = App::Get().templates.Instantiate("partners/Portrait", ring.Get())->Get<Model::MemberBlink>();
-    portrait->Setup(owned.At(static_cast<size_t>(place)));
-    portrait->node->SetPosition(portrait->CalcPoz(static_cast<float>(360 / inRing * place - 90)));
-    portrait->UpdateImage();
-  }
+void PartnerSamplesPage::OnTapOf(const char* button, Action action) {
+  OnTap(*node->FindBelow(button)->Get<Button>(), *this, std::move(action));
 }
 
 }  // namespace Zeph

@@ -1,18 +1,33 @@
 #pragma once
 
+#include "data/records/rows.h"
 #include "ui/system/base_content_page.h"
+
+namespace engine {
+class Pager;
+}
 
 namespace Zeph {
 
-class PartnerSDGroup;
-class UserMemberCustom;
+class CharacterRoller;
+class DeckSelectMultiView;
+class DeckSelectView;
+class MemberDataView;
+class PageIndicator;
+class PenLight;
+struct User_Member_Deck;
 
-/// For developers: the player's partners as cards, with all that a card can tell, as portraits on a ring, and in
-/// small those on duty.
+/// For developers: all that can be marked on a card, and what no other page shows of the partners.
 class PartnerSamplesPage : public BaseContentPage {
  public:
-  Ref<Node> cards, ring;
-  Ref<PartnerSDGroup> onDuty;
+  Ref<Pager> pager;
+  Ref<PageIndicator> dots;
+  Ref<Node> cards, levels, enemies;
+  Ref<CharacterRoller> roller;
+  Ref<DeckSelectView> deck;
+  Ref<MemberDataView> status;
+  Ref<DeckSelectMultiView> multiDeck;
+  Ref<PenLight> penLight;
 
   void Wire(Wires& w) override;
 
@@ -21,8 +36,16 @@ class PartnerSamplesPage : public BaseContentPage {
 
  private:
   Routine ShowPartners();
-  void AddCard(const UserMemberCustom& partner, int overlimitCount);
-  void AddPortraits();
+  void ShowMarks();
+  void ShowOnDuty(const Row<User_Member_Deck>& onDuty);
+  void ShowValues(const Row<User_Member_Deck>& onDuty);
+  void Compare(Row<User_Member_Deck> onDuty, Row<User_Member_Deck> edited);
+  void ShowWords();
+  void ShowBattle();
+  void OnTapOf(const char* button, Action action);
+
+  bool areWholeBodiesShown = false;
+  int word = 0;
 };
 
 }  // namespace Zeph

@@ -210,7 +210,9 @@ TEST_F(PartnersTest, ACardIsPutTogetherFromThePackage) {
   EXPECT_TRUE(pictures.GetIconSprite("icon-heart-ink"));
   EXPECT_TRUE(pictures.GetCharBg("R"));
   EXPECT_TRUE(pictures.GetRaritySprite(0, false));
-  EXPECT_TRUE(pictures.GetButtonSprite("tap-cursor"));
+  for (const char* number : {"020", "021", "023", "024"}) {
+    EXPECT_TRUE(pictures.GetButtonSprite("common_button_" + std::string(number))) << number;
+  }
   EXPECT_FALSE(pictures.GetButtonSprite("common_button_999"));
 }
 

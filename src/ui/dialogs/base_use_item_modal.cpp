@@ -27,12 +27,13 @@ void UseItemDialogMessage::Wire(Wires& w) { w(txtMessage, "txtMessage").Optional
 void BaseUseItemModal::Wire(Wires& w) {
   DialogExtension::Wire(w);
   w(msgUp, "msgUp")(msgDown, "msgDown")(icon, "icon")(btnAdd, "btnAdd")(btnDec, "btnDec")(txtCount, "txtCount");
+  w.Set(tapSeconds, "tapSeconds");
 }
 
 void BaseUseItemModal::Awake() {
   DialogExtension::Awake();
-  btnAdd->clicked.Subscribe(*this, [this] { OnAddButton(); });
-  btnDec->clicked.Subscribe(*this, [this] { OnDecButton(); });
+  Stream<>(btnAdd->clicked).ThrottleFirst(tapSeconds).Subscribe(*this, [this] { OnAddButton(); });
+  Stream<>(btnDec->clicked).ThrottleFirst(tapSeconds).Subscribe(*this, [this] { OnDecButton(); });
 }
 
 void BaseUseItemModal::Initialize(int nowAmount, int limitItemCount, int consumeAmount) {

@@ -32,6 +32,8 @@ class BaseUseItemModal : public DialogExtension {
   Ref<Button> btnAdd;
   Ref<Button> btnDec;
   Ref<Label> txtCount;
+  /// Taps that follow sooner are lost.
+  float tapSeconds = 0;
 
   /// Each of the chosen count takes so many from what the player has.
   void Initialize(int nowItemAmount, int limitItemCount, int consumeItemAmount);
@@ -49,10 +51,10 @@ class BaseUseItemModal : public DialogExtension {
 
  protected:
   void Awake() override;
+  virtual void UpDateData();
 
  private:
   void Choose(int count);
-  void UpDateData();
 
   int nowItemAmount = 0;
   int consumeItemAmount = 0;

@@ -23,7 +23,7 @@ class MemberBlinkTest : public RunningGame {
 };
 
 TEST_F(MemberBlinkTest, WhoStandsAtTheBackIsSmallerAndDarker) {
-  const auto partner = std::make_shared<User_Member>(User_Member{.member_id = 11101000});
+  const auto partner = std::make_shared<User_Member>(User_Member{.member_id = 10103000});
   const struct {
     float angle, x, y, scale, dark;
   } places[] = {{90, 0, 200, 0.55f, 0.5f}, {270, 0, -100, 0.775f, 0}, {0, 400, 0, 0.7f, 0}};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <any>
+
+#include "data/records/rows.h"
+#include "engine/base/routine.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Node;
+}  // namespace engine
+
+namespace Zeph {
+
+class RowPicture;
+struct m_Member;
+
+namespace Partner {
+
+class CharDetailZoomScaler;
+
+/// A partner from head to foot, to be moved and zoomed. The way back fades when no finger has been there for a
+/// while.
+class CharDetailZoomCanvasController : public BaseContentPage {
+ public:
+  struct Args {
+    /// For the page before.
+    std::any returnData;
+    Row<m_Member> mstMember;
+  };
+
+  Ref<Button> btnZoom;
+  Ref<CharDetailZoomScaler> btnChara;
+  Ref<RowPicture> imgChara;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  std::any PreSetArgs() override;
+  void OnAwake() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void DestroyPage() override;
+
+ private:
+  Routine ShowZoomButton();
+
+  Routine zoomButton;
+  bool isTouched = false;
+};
+
+}  // namespace Partner
+}  // namespace Zeph

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <any>
+#include <string>
+
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph::CharaGet {
+
+/// Where the page leads. Without a next page it goes back.
+struct CharaGetArgs {
+  std::string nextSceneName;
+  std::any sceneArgs;
+};
+
+/// A new partner is on his way, until one moves on.
+class CharaGetAnimationCanvasController : public BaseContentPage {
+ public:
+  Ref<Button> btnSkip;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+  void OnClickBackKey() override { OnResult(); }
+
+ private:
+  void OnResult();
+};
+
+}  // namespace Zeph::CharaGet

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/engine.h"
+#include "engine/base/signal.h"
+#include "engine/scene/component.h"
+
+/// What the stall offers beside stories. In this edition no player is led here: nobody has stones to pay with.
+namespace Zeph::Shop {
+
+enum class Menu { NONE = -1, RECOVERY = 1, EXTENTION = 2, EXTRA = 3, NUN = 4 };
+
+/// A button of the menu, which names itself after what it leads to:
+///
+///   <button style="rich-row" is="Product" kind="2"/>
+class Product : public Component {
+ public:
+  Menu Kind = Menu::NONE;
+
+  /// Tells what was tapped.
+  Stream<Menu> ObservableClick() const { return OnClickEvent; }
+  /// What has no name of its own leaves the one that is there.
+  void SetMenuName(Menu menu);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  Signal<Menu> OnClickEvent;
+};
+
+// ---- more room for partners: how many stones, whether that is meant, and the request for it
+
+void OpenUseItemModal();
+void ConfirmMemberLimitUpModal(int consumeCount);
+
+/// There are too few stones for something.
+void ShortageStone();
+
+}  // namespace Zeph::Shop

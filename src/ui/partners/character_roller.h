@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+
+#include "core/engine.h"
+#include "data/partners/member.h"
+#include "engine/base/geometry.h"
+#include "engine/scene/component.h"
+#include "engine/scene/input.h"
+
+namespace Zeph {
+
+namespace Model {
+class MemberBlink;
+}
+
+/// Five partners on a ring that a finger turns. It comes to rest with one of them in front.
+class CharacterRoller : public Component, public DragListener {
+ public:
+  static constexpr int characterCount = 5;
+  /// Degrees, in one movement of the finger.
+  static constexpr float DRAG_MAX_DELTA = 20;
+  /// How a finger has left the ring. Quickly aside takes it one partner on, anything else to the nearest one.
+  enum class Flick { None, Drag, Short, Up, Down, Left, Right };
+
+  /// Where they stand.
+  Ref<Node> content;
+  /// Turns with them.
+  Ref<Node> goCircle;
+
+  /// The first one comes to the front. A place may stay empty.
+  void Setup(const Model::Member::Cards& members);
+  /// Who is first, wherever he stands.
+  const Row<User_Member>& SelectedMember() const { return mainDeckMembers.at(0); }
+  /// The place of who rests in front.
+  int GetFrontMemberNo() const { return (characterCount - directionIndex) % characterCount; }
+  bool IsDragging() const { return isDragging; }
+
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent& event) override;
+
+  /// Where somebody is seen who would stand at this angle if all kept the same distance: there is more room beside
+  /// the one in front, at -90 degrees.
+  static float ConvertValue(float theta);
+  static Flick GetFlickDirection(Vec2 lastMove, double seconds);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  void SetMembersPosition(float turn);
+  void SortByHeight();
+  int GetNearestRollerIndex() const;
+  void CalcRollerIndex(Flick flick);
+  Routine Rolling(double time);
+
+  Model::Member::Cards mainDeckMembers{characterCount};
+  std::array<Ref<Model::MemberBlink>, characterCount> characters;
+  float angle = 0;  // of the first one, at equal distances
+  int directionIndex = 0;
+  bool isDragging = false;
+  double dragBegan = 0;
+  Vec2 lastMove;
+  Routine rolling;
+};
+
+}  // namespace Zeph

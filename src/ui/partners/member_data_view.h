@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/engine.h"
+#include "data/records/rows.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class MemberThumbnailView;
+struct User_Member;
+struct m_Member;
+
+/// A partner's card and what it can do at its best. A layout may do without any of these.
+class MemberDataView : public Component {
+ public:
+  Ref<MemberThumbnailView> card;
+  Ref<Label> txtMemberName, txtAttackMax, txtHealMax, txtHpMax;
+  Ref<Label> txtBattleSkillName, txtBattleSkillDetail, txtLeaderSkillName, txtLeaderSkillDetail;
+  /// A level, or how many there are.
+  Ref<Label> txtCount;
+
+  /// Without a card nothing changes.
+  void Display(const Row<User_Member>& owned);
+  /// As anybody may have it.
+  void Display(const Row<m_Member>& master);
+  void SetTextLevel(int level);
+  void SetTextAmount(int amount);
+
+  void Wire(Wires& w) override;
+
+ private:
+  void Tell(const Row<m_Member>& master) const;
+};
+
+/// The sign and the level of one of the player's cards.
+class MemberLevelView : public Component {
+ public:
+  Ref<Image> imgAttribute;
+  Ref<Label> txtLevel;
+
+  /// Nobody hides it.
+  void Show(const Row<User_Member>& userMember);
+
+  void Wire(Wires& w) override;
+};
+
+}  // namespace Zeph
