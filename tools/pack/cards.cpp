@@ -67,17 +67,18 @@ void AddCards(const ShippedTables& tables, const fs::path& content, Resources& r
       tables.Demand(card, fs::is_regular_file(file), "there is no drawing " + file.string());
       return Drawing{file, ReadFile(file)};
     };
-    const Drawing person = WithFace(read(card.pose_name), card.expression), thumb = read(card.pose_name + "-thumb");
+    const Drawing person = read(card.pose_name), thumb = read(card.pose_name + "-thumb");
     const int group = card.member_id / 10 % 10;
     const Drawing season = group == 0 ? Drawing() : read(group == 3 ? "seasons/winter" : "seasons/summer");
-    const auto make = [=] {
+    const auto make = [=, face = card.expression] {
+      const Drawing shown = WithFace(person, face);
       return Archive({{"chara_s.png", Thumb(thumb, season)},
-                      {"chara_ll.png", Part(person, 750)},
-                      {"chara_l2.png", Part(person, 800, .625)}});
+                      {"chara_ll.png", Part(shown, 750)},
+                      {"chara_l2.png", Part(shown, 800, .625)}});
     };
     resources.Add(
         {"tables/m_member.csv: ", "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",
-         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 2 " + thumb.svg + season.svg + person.svg});
+         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 2 " + card.expression + thumb.svg + season.svg + person.svg});
   }
 }
 
