@@ -151,9 +151,4 @@ const MemberImage& MemberSprites::GetImageData(int memberId) {
   return MemberImageList.try_emplace(memberId, memberId).first->second;
 }
 
-MemberSprites::DeckSprite MemberSprites::CacheDeckSprite(int memberId, bool) {
-  GetImageData(memberId);
-  return {};
-}
-
 }  // namespace Zeph::Model

@@ -44,11 +44,6 @@ class MemberSprites {
 
   /// One and the same for each card, as long as the game runs.
   static const MemberImage& GetImageData(int memberId);
-  struct DeckSprite {
-    SpriteRef d, wholeBody;
-  };
-  /// The pictures come when a screen loads them.
-  static DeckSprite CacheDeckSprite(int memberId, bool isDeckSpriteOnly);
 
   // ---- reading them beforehand, and letting go
 

@@ -357,8 +357,9 @@ void Templates::ReadPicturesAhead(const pugi::xml_node& xml) {
     readSprite(std::string("icon-") + xml.attribute("icon").value() + "-" +
                (ink == look.end() ? "ink" : ink->second));
   }
-  for (const char* part : {"template", "row", "ahead"})
-    ReadPicturesAhead(std::string_view(xml.attribute(part).value()));
+  for (const char* part : {"template", "row", "ahead"}) {
+    for (const std::string& path : engine::Words(xml.attribute(part).value())) ReadPicturesAhead(path);
+  }
   for (const auto& child : xml.children()) ReadPicturesAhead(child);
 }
 

@@ -33,20 +33,21 @@ Routine MemberFigure::Show(Row<m_Member> card, std::string face) {
   const std::string asked = card ? PersonaData::GetTemplatePath(card->ip_id, card->pose_name) : "";
   wanted = asked;
   if (asked == shown) co_return SetFace(face);
-  std::string offsets;
+  const auto offsets = std::make_shared<std::string>();
   std::shared_ptr<const FigureParts> parts;
   if (!asked.empty()) {
-    const UtilFile::GetBytes takeOffsets = [&offsets](std::string text) { offsets = std::move(text); };
+    const UtilFile::GetBytes takeOffsets = [offsets](std::string text) { *offsets = std::move(text); };
     const UtilFile::GetFigure takeParts = [&parts](auto read) { parts = std::move(read); };
     const std::string place = PersonaData::GetOffsetPath(asked);
-    co_await UtilFile::Instance().LoadCacheStringFileAndroidIE(place, takeOffsets, true);
+    StartRoutine(placing, UtilFile::Instance().LoadCacheStringFileAndroidIE(place, takeOffsets, true));
     co_await UtilFile::Instance().LoadFigure(asked, takeParts);
+    co_await placing;
   }
   if (asked != wanted) co_return;  // somebody else is wanted by now
   shown = parts ? asked : "";
   figure->Show(std::move(parts));
   figure->Hang();
-  Place(offsets);
+  Place(*offsets);
   SetFace(face);
 }
 

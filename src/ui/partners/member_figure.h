@@ -4,6 +4,7 @@
 
 #include "core/engine.h"
 #include "data/records/rows.h"
+#include "engine/base/routine.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -38,6 +39,7 @@ class MemberFigure : public Component {
   void Place(const std::string& offsets);
 
   Ref<LayeredFigure> figure;
+  Routine placing;  // reads the places while the figure comes
   std::string wanted, shown;  // the paths of who was asked for last, and of who is there
 };
 
