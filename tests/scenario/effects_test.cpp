@@ -139,6 +139,22 @@ constexpr Trick passing[] = {
     {"[effect_load storage=Scraps][effect_on name=ef1 type=1][effect_off name=ef1 type=1]", false}};
 INSTANTIATE_TEST_SUITE_P(Passing, EffectTags, testing::ValuesIn(passing));
 
+/// Lamp light that gives way to the night: neither colour jumps, and the one that has no strength yet isn't seen.
+TEST_F(EffectsTest, ATintFlowsIntoTheNext) {
+  Begin("[overlay val=0.5 color=#ffffff time=100][wait time=100][overlay val=0.5 color=#000000 time=600]");
+  const auto light = [&] { return page->FindBelow("overlay")->Get<Graphic>()->GetColor(); };
+  novel->GetReading()->ReadOnFrom("p");
+  Run(0.05);
+  EXPECT_EQ(light().r, 1);
+  float before = 1;
+  for (int i = 0; i < 60; ++i) {
+    Frames(1);
+    EXPECT_NEAR(light().r, before, 0.15);
+    before = light().r;
+  }
+  EXPECT_EQ(light(), (Color{0, 0, 0, 0.5f}));
+}
+
 TEST_F(EffectsTest, TheStoryWaitsAsLongAsItIsTold) {
   const std::pair<const char*, double> waits[] = {
       {"[camera_shake]", 0.5},

@@ -8,6 +8,7 @@
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 
 using namespace Zeph;
 using namespace Zeph::Novel;
@@ -16,8 +17,7 @@ namespace {
 
 /// The tour through all tags, as its writer left it.
 std::string Reel() {
-  const auto here = std::filesystem::path(__FILE__).parent_path();
-  std::ifstream file(here / "../../content/stories/scripts/reel.txt");
+  std::ifstream file(SourceFolder() / "content/stories/scripts/reel.txt");
   std::ostringstream text;
   text << file.rdbuf();
   return text.str();

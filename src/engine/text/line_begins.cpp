@@ -22,6 +22,17 @@ void EachBreak(UBreakIterator* breaks, std::u16string_view text, Action&& action
   }
 }
 
+constexpr std::u16string_view particles = u"てがのはをにでとも";
+constexpr std::u16string_view copulas[] = {u"だ", u"です", u"では", u"じゃ", u"なん"};
+
+/// ICU ends a phrase with the first sign of the next one, 時計がと・まる: nothing but a new word follows が or は
+/// so.
+size_t BeginOfWord(std::u16string_view text, size_t begin, size_t at) {
+  if (!IsHiragana(text[at])) return at;
+  while (at > begin + 2 && IsOneOf(u"がは", text[at - 2]) && IsOneOf(particles, text[at - 1])) --at;
+  return at;
+}
+
 /// Two whole words at least: 表示・速度, but not 時計・屋 or 三十・枚.
 bool IsBetweenWords(std::u16string_view text, size_t at) {
   const bool isLong = at >= 2 && at + 1 < text.size() && IsKanji(text[at - 2]) && IsKanji(text[at + 1]);
@@ -34,6 +45,18 @@ bool IsPoliteWord(std::u16string_view text, size_t at) {
   return isOne && at > 0 && !IsHiragana(text[at - 1]);
 }
 
+/// What looks like a particle belongs to a word that goes on: で・す, 待って・たんだ, さが・した, 親方の・なんだ.
+bool IsWithinWord(std::u16string_view text, size_t at) {
+  const char16_t before = text[at - 1], after = text[at];
+  if (IsOneOf(u"がぞん", after)) return true;
+  if (before == u'で') return IsOneOf(u"すしょ", after);
+  if (before == u'て') return IsOneOf(u"たてはも", after);
+  if (before == u'が') return IsOneOf(u"さしすせそ", after) && at >= 2 && IsHiragana(text[at - 2]);
+  const std::u16string_view rest = text.substr(at);
+  const auto goesOn = [&](std::u16string_view end) { return rest.starts_with(end); };
+  return IsOneOf(u"のも", before) && std::ranges::any_of(copulas, goesOn);
+}
+
 /// ICU's dictionary takes the kana of many verbs apart, くだ・さい. Its phrase begins where the signs show it as
 /// well: kana begin one after a particle or a stop, and never what a kanji or a bracket needs to go on.
 bool IsPlausible(std::u16string_view text, size_t begin, size_t at) {
@@ -41,8 +64,7 @@ bool IsPlausible(std::u16string_view text, size_t begin, size_t at) {
   const bool isAfterOneSign = at - begin == 1;
   if (IsHiragana(after)) {
     if (IsOneOf(u"、。！？…　 ", before)) return true;
-    const bool isVerbEnd = before == u'で' && IsOneOf(u"すしょ", after);
-    return IsOneOf(u"てがのはをにでとも", before) && !isAfterOneSign && !isVerbEnd;
+    return IsOneOf(particles, before) && !isAfterOneSign && !IsWithinWord(text, at);
   }
   if (isAfterOneSign ? IsOneOf(u"おご", before) : IsPoliteWord(text, at - 1)) return false;
   return !IsKanji(after) || !IsKanji(before) || IsBetweenWords(text, at);
@@ -66,7 +88,9 @@ std::vector<LineBegin> FindLineBegins(std::u16string_view text) {
     for (size_t i = begin + 1; i < at; ++i) {
       if (begins[i] == LineBegin::AtPhrase) begin = i;
     }
-    if (begins[at] == LineBegin::Never || !IsPlausible(text, begin, at)) return;
+    const size_t word = BeginOfWord(text, begin, at);
+    if (begins[word] == LineBegin::Never || (word == at && !IsPlausible(text, begin, at))) return;
+    at = word;
     begins[at] = LineBegin::AtPhrase;
     begin = at;
   });

@@ -14,9 +14,10 @@
 namespace Zeph::Novel {
 namespace {
 
-constexpr float aside = 1.6f;      // who stands beside somebody
-constexpr float outside = 7;       // beyond the edge of the screen
-constexpr float listening = 0.3f;  // of his colours
+constexpr float aside = 1.6f;  // who stands beside somebody
+constexpr float outside = 7;   // beyond the edge of the screen
+constexpr Color speaking = White, listening{0.3f, 0.3f, 0.3f};
+constexpr double turning = 0.2;  // of the light from one to the other
 constexpr double frame = 1.0 / 60;
 constexpr Vec2 blinkPause{5, 11};
 
@@ -184,8 +185,12 @@ void Persona::StandAt(const Tag& tag) {
 void Persona::Light(bool isActive, bool comesToFront) {
   isOn = isActive;
   isInFront = comesToFront;
-  const float light = isActive ? 1 : listening;
-  figure->SetColor({light, light, light, figure->GetColor().a});
+  const auto step = [this, from = figure->GetColor(), to = isActive ? speaking : listening](float share) {
+    figure->SetColor(Lerp(from, to, share).WithAlpha(figure->GetColor().a));
+  };
+  lighting.Cancel();
+  if (!IsShown()) return step(1);
+  lighting = App::Get().tweens.Value(*this, 0, 1, turning, step);
 }
 
 void Persona::Blink(bool blinks) {

@@ -54,6 +54,7 @@ class Persona : public Standee {
   std::string path;  // of the pictures that were asked for last
   bool isOn = true;
   bool isInFront = true;
+  Tween lighting;
   Tween late;  // what a tag wants some frames later
 };
 

@@ -42,6 +42,7 @@ class Standee : public Component, public Performer {
   /// The picture has a node of its own, so that it can shake wherever this one goes.
   void SetPicture(Graphic& next);
 
+  bool IsShown() const { return isShown; }
   /// Shows how it is meant to stand.
   void Stand();
   void Appear(float seconds);

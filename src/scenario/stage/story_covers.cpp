@@ -21,6 +21,12 @@ constexpr const char* usualName = "sc";
 constexpr float whiteShare = 0.3f;
 constexpr const char* lamp = "2";
 
+/// From one light to another, as if both lay over the scene: without strength a colour counts for nothing.
+Color Between(Color from, Color to, float share) {
+  const float strength = Lerp(from.a, to.a, share);
+  return Lerp(from, to, strength > 0 ? to.a * share / strength : share).WithAlpha(strength);
+}
+
 }  // namespace
 
 void StoryCovers::Wire(Wires& w) { w(overlay, "overlay")(kaiso, "Kaiso"); }
@@ -84,15 +90,16 @@ void StoryCovers::HideScreen(const Delivery& tag) {
 
 // ---------------------------------------------------------------- what lies over the scene
 
-/// The colour changes at once, its strength by and by.
 void StoryCovers::Tint(const Delivery& tag) {
   const float strength = tag->Float("val", -1);
   if (strength < 0) return;
-  Color color = overlay->GetColor();
-  ReadHtmlColor(tag->Text("color"), color);
-  overlay->SetColor(color.WithAlpha(overlay->GetColor().a));
-  App::Get().tweens.Cancel(*overlay);
-  App::Get().tweens.Alpha(*overlay, std::min(strength, 1.f), tag.Seconds());
+  ReadHtmlColor(tag->Text("color"), tint);
+  tint.a = std::min(strength, 1.f);
+  Tweens& tweens = App::Get().tweens;
+  tweens.Cancel(*overlay);
+  tweens.Value(*overlay, 0, 1, tag.Seconds(), [this, from = overlay->GetColor(), to = tint](float share) {
+    overlay->SetColor(share < 1 ? Between(from, to, share) : to);
+  });
   tag.ReadNextInTime();
 }
 

@@ -50,6 +50,7 @@ class StoryCovers : public Component, public Performer {
   void Uncover(std::string_view name, const std::string& type, float seconds);
 
   std::vector<Screen> screens;
+  Color tint = Clear;  // of the overlay, when it has come to rest
   Tween whitening;
 };
 
