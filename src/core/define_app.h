@@ -7,6 +7,7 @@
 
 namespace Zeph::DEFINE_APP {
 
+/// Sounds that are asked for by number.
 enum class BGM_ID { NONE = 2000, HOME = 2001, PUZZLE = 2002 };
 enum class SE_ID { NONE = 1000, HOME = 1001, PUZZLE = 1002 };
 

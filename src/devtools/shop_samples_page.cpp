@@ -9,7 +9,7 @@ namespace {
 
 const Kind<ShopSamplesPage> kind("ShopSamplesPage");
 
-void Open(Shop::Menu menu) { menu == Shop::Menu::EXTENTION ? Shop::OpenUseItemModal() : Shop::ShortageStone(); }
+void Open(Shop::Menu menu) { menu == Shop::Menu::EXTENSION ? Shop::OpenUseItemModal() : Shop::ShortageStone(); }
 
 }  // namespace
 

@@ -112,7 +112,7 @@ void App::Frame(double seconds) {
   scenes.Step();
   scenes.Resize(view.Size());
   steps.RunStarts();
-  input.Step(seconds);
+  input.Step();
   steps.RunUpdates();
   timers.Step(seconds);
   tweens.Step(seconds);

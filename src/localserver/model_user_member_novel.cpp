@@ -5,6 +5,7 @@
 #include "core/config/member.h"
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/novel_route.h"
 #include "engine/base/log.h"
 #include "localserver/model_user_member.h"
 
@@ -12,26 +13,12 @@ namespace Zeph {
 
 using namespace GameConfig::Member;
 
-int ModelUserMemberNovel::GetNovelTypeFromStatus(int novelStatus) {
-  switch (static_cast<NovelStatus>(novelStatus)) {
-    case NovelStatus::Normal:
-      return int(NovelType::Normal);
-    case NovelStatus::Law:
-    case NovelStatus::ReleaseChaos:
-      return int(NovelType::Law);
-    case NovelStatus::Chaos:
-    case NovelStatus::ReleaseLaw:
-      return int(NovelType::Chaos);
-  }
-  return 0;
-}
-
 ModelUserMemberNovel::ModelUserMemberNovel(int userMemberId)
     : userData(ModelUserMember().GetRowByUserMemberId(userMemberId)) {}
 
 bool ModelUserMemberNovel::IsNext(const m_Quest_Member& quest) const {
   if (!userData || userData->member_id != quest.member_id) return false;
-  if (GetNovelTypeFromStatus(userData->novel_status) != quest.novel_type) return false;
+  if (NovelRoute::GetNovelTypeFromStatus(userData->novel_status) != quest.novel_type) return false;
   const Row<m_Quest_Member> before =
       GameManager::Instance()->master->m_quest_member.Find([&](const m_Quest_Member& other) {
         return other.quest_id + 1 == quest.quest_id && other.novel_type == quest.novel_type;
@@ -41,7 +28,7 @@ bool ModelUserMemberNovel::IsNext(const m_Quest_Member& quest) const {
 
 void ModelUserMemberNovel::Cleared(int questId) const {
   const int id = static_cast<int>(userData->user_member_id);
-  const int route = GetNovelTypeFromStatus(userData->novel_status);
+  const int route = NovelRoute::GetNovelTypeFromStatus(userData->novel_status);
   ModelUserAlbum().Set(userData->member_id, questId, route);
   ModelUserMember().SetQuestId(id, questId);
   int last = 0;

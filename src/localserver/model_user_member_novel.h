@@ -13,9 +13,6 @@ struct m_Quest_Member;
 ///   Normal  --last episode read-->  Law or Chaos  --last episode read-->  ReleaseLaw or ReleaseChaos
 class ModelUserMemberNovel {
  public:
-  /// The route that a GameConfig::Member::NovelStatus reads, 0 for none.
-  static int GetNovelTypeFromStatus(int novelStatus);
-
   explicit ModelUserMemberNovel(int userMemberId);
 
   /// Whether an episode is the one after those that were read.

@@ -1,11 +1,11 @@
 #include "menu/menu_button_data.h"
 
+#include "core/sprite_atlas.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/input/ui_click_snatcher.h"
 #include "ui/lists/record_list.h"
-#include "ui/widgets/sprite_atlas.h"
 
 namespace Zeph::MenuScene {
 

@@ -27,7 +27,7 @@ class AccessContainer {
   bool isAutoRetryStart = false;
   /// The queue drops it at its next frame.
   bool isNextStart = false;
-  int retrCount = 3;
+  int retryCount = 3;
   /// Its place among the requests since the queue was last empty.
   int accessOrder = 0;
 

@@ -65,7 +65,7 @@ void NetWorkController::LateUpdate() {
   if (!request) {
     TakeNext();
   } else if (request->isRetryStart || request->isAutoRetryStart) {
-    if (request->isRetryStart) request->retrCount = GameConfig::AUTO_RETRY;
+    if (request->isRetryStart) request->retryCount = GameConfig::AUTO_RETRY;
     request->RetryStart();
     Begin(request);
   } else if (!request->container.isLocal && !DialogManager::Instance()->IsShow()) {

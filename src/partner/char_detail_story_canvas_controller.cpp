@@ -50,7 +50,9 @@ void CharDetailStoryCanvasController::OnStart() {
   OnTap(*btnChaosStory, *this, [this] { OnStoryButtonClick(NovelType::Chaos); });
   ShowMarks();
   const NovelType wanted = sceneArgs.novelType;
-  ShowRoute(wanted != NovelType{} && IsOpen(wanted) ? wanted : OwnRoute());
+  const NovelType route = wanted != NovelType{} && IsOpen(wanted) ? wanted : OwnRoute();
+  // A season's card has nothing to read on the route to which it awoke.
+  ShowRoute(OnRoute(*sceneArgs.userMember, route).mQuestMembers.empty() ? NovelType::Normal : route);
 }
 
 // ---------------------------------------------------------------- routes
@@ -96,14 +98,14 @@ void CharDetailStoryCanvasController::ShowRoute(NovelType route) {
 
 // ---------------------------------------------------------------- stories
 
-void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListVewData>& stories) {
-  if (std::ranges::find(stories, 0, &CharDetailListVewData::stageId) != stories.end()) {
+void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListViewData>& stories) {
+  if (std::ranges::find(stories, 0, &CharDetailListViewData::stageId) != stories.end()) {
     DialogManager* dialogs = DialogManager::Instance();
     return dialogs->Show(dialogs->CreateBasicDialog("エラー", "データの取得に失敗しました", "閉じる", CloseAll));
   }
   txtEmpty->SetActive(stories.empty());
   const std::string folder = Model::Member::GetImageData(sceneArgs.userMember->member_id).imgPath;
-  const auto draw = [folder](ListRow& row, const CharDetailListVewData& story) {
+  const auto draw = [folder](ListRow& row, const CharDetailListViewData& story) {
     auto& button = row.Part<Button>();
     button.SetStyle(!story.isRelease ? "story-row-locked" : story.isNewStory ? "story-row" : "story-row-read");
     button.SetText(story.title);
@@ -116,7 +118,7 @@ void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailLi
   scrollController->Show(stories, draw).OnTap(*this, [this](const auto& story) { OnClick(story); });
 }
 
-void CharDetailStoryCanvasController::OnClick(const CharDetailListVewData& story) {
+void CharDetailStoryCanvasController::OnClick(const CharDetailListViewData& story) {
   if (!story.isRelease) return;
   const auto start = [page = Ref(this), stageId = story.stageId, isNew = story.isNewStory] {
     DialogManager::Instance()->Dismiss();

@@ -20,7 +20,7 @@ struct User_Member;
 
 namespace Partner {
 
-struct CharDetailListVewData;
+struct CharDetailListViewData;
 
 /// What the page "CharDetailStory" is opened with. Stories bring it back.
 struct CharDetailStoryArgs {
@@ -60,8 +60,8 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   void OnStoryButtonClick(NovelType route);
   void ShowTabs(NovelType chosen);
   void ShowRoute(NovelType route);
-  void ShowStories(const std::vector<CharDetailListVewData>& stories);
-  void OnClick(const CharDetailListVewData& story);
+  void ShowStories(const std::vector<CharDetailListViewData>& stories);
+  void OnClick(const CharDetailListViewData& story);
   void StartStory(int stageId, bool isNew);
   Novel::StoryStart::Ready OpenStory(bool isNew);
 

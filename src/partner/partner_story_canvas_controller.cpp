@@ -43,6 +43,7 @@ void PartnerStoryCanvasController::Wire(Wires& w) {
 void PartnerStoryCanvasController::OnStart() {
   const auto* from = FindArgs<std::string>();
   std::string prevScene = from ? *from : "";
+  if (FindArgs<Quest::MainMemberId>()) prevScene = GetPrevPageName();
   // From a page below this one, its tab is no way back there.
   if (prevScene.empty() || prevScene == "PartnerStoryList") prevScene = "Home";
   onPrevClick = [this, prevScene] { StartNextScene(prevScene); };
@@ -55,9 +56,9 @@ void PartnerStoryCanvasController::OnStart() {
 Routine PartnerStoryCanvasController::Open() {
   partners = Quest::DataAccess::GetMainCharaSelectData();
   for (int i = 0; i < static_cast<int>(partners.size()); ++i) co_await MakeCard(i);
-  SetCursorToActivePartner();
+  SetCursor();
   pageToggles->Initialize(static_cast<int>(partners.size()), pageNo);
-  isInit = !partners.empty();
+  isInit = !charaCardList.empty();
   ShowPlaces(0);
   SetFadeEffectSkip(false);
   StartFadeInEffect();
@@ -65,7 +66,8 @@ Routine PartnerStoryCanvasController::Open() {
 
 /// Without his picture a book can still be opened.
 Routine PartnerStoryCanvasController::MakeCard(int index) {
-  const Ref<Button> card(App::Get().templates.Instantiate("partner/Book", charaCardRoot.Get())->Get<Button>());
+  const Ref made(App::Get().templates.Instantiate("partner/Book", charaCardRoot.Get()));
+  const Ref card(made->Get<Button>());
   charaCardList.push_back(card);
   OnTap(*card, *this, [this, index] { OnClickCard(index); });
   const auto id = static_cast<int>(partners[static_cast<size_t>(index)].main_member_id);
@@ -75,9 +77,12 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
       "image/quest/main_member/" + std::to_string(id) + "/quest_char_button.png", show, true);
 }
 
-void PartnerStoryCanvasController::SetCursorToActivePartner() {
+/// To the book that lay open, or to the partner whose main story is being read.
+void PartnerStoryCanvasController::SetCursor() {
+  const auto* opened = FindArgs<Quest::MainMemberId>();
   const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
-  const auto wanted = static_cast<Quest::MainMemberId>(active ? active->main_member_id : usualPartner);
+  const auto wanted =
+      opened ? *opened : static_cast<Quest::MainMemberId>(active ? active->main_member_id : usualPartner);
   const auto found = std::ranges::find(partners, wanted, &Quest::CharaSelectData::main_member_id);
   const auto count = static_cast<int>(partners.size());
   pageNo = found == partners.end() ? std::max(0, count - 1) / 2 : static_cast<int>(found - partners.begin());

@@ -19,7 +19,8 @@ class PageIndicator;
 namespace Partner {
 
 /// The partners' books side by side. The one in the middle can be opened; a drag over the page or an arrow brings
-/// the next one. Opened with the name of the page to which one goes back.
+/// the next one. Opened with the name of the page to which one goes back; or, on the way back from his stories,
+/// with the Quest::MainMemberId of whose book lay open.
 class PartnerStoryCanvasController : public BaseContentPage, public DragListener {
  public:
   Ref<Node> charaCardRoot;
@@ -41,7 +42,7 @@ class PartnerStoryCanvasController : public BaseContentPage, public DragListener
  private:
   Routine Open();
   Routine MakeCard(int index);
-  void SetCursorToActivePartner();
+  void SetCursor();
   void Turn(int steps);
   /// So many seconds take the books to their places.
   void ShowPlaces(float seconds);

@@ -33,6 +33,7 @@ void PartnerStoryListCanvasController::Wire(Wires& w) {
 
 void PartnerStoryListCanvasController::OnStart() {
   if (const auto* partner = FindArgs<Quest::MainMemberId>()) mainMemberId = *partner;
+  SetPrevArgs(mainMemberId);
   const auto& partners = GameManager::Instance()->master->m_main_member;
   const auto shown = partners.Find(&m_Main_Member::main_member_id, static_cast<int>(mainMemberId));
   if (shown) ChangeTitle(shown->name);

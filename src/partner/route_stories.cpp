@@ -2,23 +2,15 @@
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/novel_route.h"
 #include "data/partners/user_member_custom.h"
-#include "localserver/model_user_member_novel.h"
 
 namespace Zeph::Partner {
 namespace {
 
-using GameConfig::Member::NovelStatus;
-
-NovelStatus StatusOf(NovelType route) {
-  return route == NovelType::Law     ? NovelStatus::Law
-         : route == NovelType::Chaos ? NovelStatus::Chaos
-                                     : NovelStatus::Normal;
-}
-
-std::vector<CharDetailListVewData> List(const UserMemberCustom& shown) {
+std::vector<CharDetailListViewData> List(const UserMemberCustom& shown) {
   const MasterDataPack& master = *GameManager::Instance()->master;
-  std::vector<CharDetailListVewData> rows;
+  std::vector<CharDetailListViewData> rows;
   for (const m_Quest_Member& episode : shown.mQuestMembers) {
     const auto quest = master.m_quest.Find(&m_Quest::quest_id, episode.quest_id);
     const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, episode.quest_id);
@@ -32,25 +24,25 @@ std::vector<CharDetailListVewData> List(const UserMemberCustom& shown) {
 
 UserMemberCustom OnRoute(const User_Member& card, NovelType route) {
   UserMemberCustom shown(card);
-  const bool isOwn = ModelUserMemberNovel::GetNovelTypeFromStatus(card.novel_status) == static_cast<int>(route);
-  if (!isOwn) shown.novel_status = static_cast<int>(StatusOf(route));
+  const bool isOwn = NovelRoute::GetNovelTypeFromStatus(card.novel_status) == static_cast<int>(route);
+  if (!isOwn) shown.novel_status = NovelRoute::StatusOf(route);
   shown.member_id = card.member_id / 10 * 10 + (route == NovelType::Normal ? 0 : 1);
   shown.Refresh();
   return shown;
 }
 
-std::vector<CharDetailListVewData> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
+std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
   auto rows = List(shown);
   const bool isOwn = shown.novelType == own;
   for (int i = 0; auto& row : rows) {
-    row.isRelease = !isOwn || i <= shown.storyReadedCount;
-    row.isNewStory = isOwn && i == shown.storyReadedCount;
+    row.isRelease = !isOwn || i <= shown.storyReadCount;
+    row.isNewStory = isOwn && i == shown.storyReadCount;
     ++i;
   }
   return rows;
 }
 
-std::vector<CharDetailListVewData> GetReadStories(const UserMemberCustom& shown) {
+std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown) {
   auto rows = List(shown);
   for (int i = 0; auto& row : rows) row.isRelease = i++ < shown.storyClearCount;
   return rows;
@@ -58,10 +50,10 @@ std::vector<CharDetailListVewData> GetReadStories(const UserMemberCustom& shown)
 
 std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
   const bool isOpen = card.IsAnotherStoryReleased();
-  if (isOpen && !card.isStoryReaded) {
+  if (isOpen && !card.isStoryRead) {
     return Notice{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
   }
-  if (!card.isStoryReaded || !card.IsAwakening()) {
+  if (!card.isStoryRead || !card.IsAwakening()) {
     return Notice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます"};
   }
   if (isOpen || card.novelType == asked) return Notice{"", "ストーリーは解放されています"};

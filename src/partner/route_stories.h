@@ -20,7 +20,7 @@ using GameConfig::Member::NovelType;
 inline NovelType OtherRoute(NovelType route) { return route == NovelType::Law ? NovelType::Chaos : NovelType::Law; }
 
 /// A story as its route lists it.
-struct CharDetailListVewData {
+struct CharDetailListViewData {
   std::string title;    // whose it is
   std::string message;  // what it is called
   /// 0 when there is nothing to read.
@@ -34,9 +34,9 @@ struct CharDetailListVewData {
 UserMemberCustom OnRoute(const User_Member& card, NovelType route);
 
 /// The stories of the route that the card is shown on. `own` is the route that it is reading.
-std::vector<CharDetailListVewData> GetRouteStories(const UserMemberCustom& shown, NovelType own);
+std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& shown, NovelType own);
 /// The same for the library: whatever was ever read.
-std::vector<CharDetailListVewData> GetReadStories(const UserMemberCustom& shown);
+std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown);
 
 struct Notice {
   std::string title, message;

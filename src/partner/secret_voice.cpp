@@ -20,7 +20,7 @@ const char* GetIcon(const Row<User_Member>& card) { return IsOpen(card) ? "tube-
 
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
   const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
-  const bool isOnSecondRoad = card.IsAnotherStoryReleased() && !card.isStoryReaded;
+  const bool isOnSecondRoad = card.IsAnotherStoryReleased() && !card.isStoryRead;
   if (!lines || !isOnSecondRoad) return AssetMessage::GetMessage(card, Category::SECRET);
   // What belongs to this road comes at its end.
   return AssetMessage::Choose(AssetMessage::GetMessageList(lines, card.member_id, OtherRoute(card.novelType),

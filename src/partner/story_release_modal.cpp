@@ -31,7 +31,7 @@ void StoryReleaseModal::Wire(Wires& w) {
 
 StoryReleaseModal* StoryReleaseModal::Create(const Row<User_Member>& card) {
   const UserMemberCustom now(*card);
-  const auto next = now.mQuestMembers.At(static_cast<size_t>(now.storyReadedCount));
+  const auto next = now.mQuestMembers.At(static_cast<size_t>(now.storyReadCount));
   const auto stage = next ? now.mstStages.Find(&m_Quest_Stage::quest_id, next->quest_id) : nullptr;
   if (!stage) return nullptr;
   auto* modal =

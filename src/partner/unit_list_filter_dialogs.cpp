@@ -132,7 +132,7 @@ void UnitListFilterTitleDialog::ShowTitles() {
     auto& logo = row.Part<RowPicture>("imgTitle");
     hasLogo ? logo.Show(UtilString::Format("image/ip/{0}/ip_logo.png", choice.title->ip_id))
             : logo.Show(SpriteRef());
-    row.Part<Button>().SetStyle(choice.isOn ? "option-chosen" : "option");
+    row.Part<Button>().SetStyle(choice.isOn ? "option-taken" : "option-free");
     row.Part<Button>().SetText(!choice.title ? "すべて" : hasLogo ? "" : choice.title->name);
   };
   titles->Refresh(std::move(choices), draw).OnTap(*this, [this, areAllOn](const Choice& choice) {

@@ -61,7 +61,7 @@ void UseItemDialog::UpDateData() {
 /// In this edition nobody answers: no stone is spent.
 void UseItemDialog::MemberLimitUpApi() {
   ConnectContainer request("shop/extend");
-  request.argParams["num"] = GameManager::Instance()->user->Member()->reservedconsumeCount;
+  request.argParams["num"] = GameManager::Instance()->user->Member()->reservedConsumeCount;
   GameManager::Instance()->AccessRequest(std::move(request));
 }
 

@@ -8,7 +8,9 @@ namespace Zeph::Partner {
 /// is noted at once (Model::Member::ConsumeStone); who opens the dialog adds the buttons and sends for the room.
 ///
 ///   auto* dialog = UseItemDialog::Create();
-///   dialog->SetPositiveBtn("使う", [] { DialogManager::Instance()->Dismiss(), UseItemDialog::MemberLimitUpApi();
+///   dialog->SetPositiveBtn("使う", [] {
+///     DialogManager::Instance()->Dismiss();
+///     UseItemDialog::MemberLimitUpApi();
 ///   });
 class UseItemDialog : public BaseUseItemModal {
  public:

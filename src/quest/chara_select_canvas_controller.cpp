@@ -1,5 +1,6 @@
 #include "quest/chara_select_canvas_controller.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "core/config/game_config.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "net/cache/util_file.h"
 #include "quest/chara_select_role.h"
 #include "quest/chara_view.h"
 #include "quest/still_dialog.h"
@@ -109,9 +111,13 @@ void CharaSelectCanvasController::BindButtons() {
 
 Routine CharaSelectCanvasController::Open() {
   dataList = DataAccess::GetMainCharaSelectData();
+  if (const auto* left = FindArgs<MainMemberId>()) {  // whose chapters one comes from
+    const auto found = std::ranges::find(dataList, *left, &CharaSelectData::main_member_id);
+    if (found != dataList.end()) currentIndex = static_cast<int>(found - dataList.begin());
+  }
   if (!dataList.empty()) {
     currentCharaView = MakeView();
-    co_await currentCharaView->SetImg(Beside(0));
+    if (currentCharaView) co_await currentCharaView->SetImg(Beside(0));
     indicator->Initialize(static_cast<int>(dataList.size()), currentIndex);
     ShowControls();
   }
@@ -151,9 +157,14 @@ void CharaSelectCanvasController::TellOfChange() {
   dialogs->Show(notice);
 }
 
-/// So that an arrow leads to somebody at once. Whoever is read stays in memory until the page ends.
+/// So that an arrow leads to somebody at once, and who was left stands beside him. Whoever is read stays in memory
+/// until the page ends.
 Routine CharaSelectCanvasController::ReadOthersAhead() {
-  for (int i = 1; i < static_cast<int>(dataList.size()); ++i) {
+  const std::string own = Model::Member::GetImageData(static_cast<int>(Beside(0).member_id)).imgPath;
+  co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(own, Model::MemberImage::GetThumbnailPath(),
+                                                           [](const SpriteRef&) {});
+  for (int i = 0; i < static_cast<int>(dataList.size()); ++i) {
+    if (i == currentIndex) continue;
     const Ref<CharaView> unseen = MakeView();
     co_await unseen->SetImg(dataList[static_cast<size_t>(i)]);
     unseen->node->Destroy();
@@ -164,6 +175,7 @@ Routine CharaSelectCanvasController::ReadOthersAhead() {
 
 Ref<CharaView> CharaSelectCanvasController::MakeView() {
   Node* made = App::Get().templates.Instantiate("quest/CharaView", charaContent.Get());
+  if (!made) return {};
   made->SetActive(false);
   return made->Get<CharaView>();
 }

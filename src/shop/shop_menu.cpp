@@ -21,7 +21,7 @@ const char* NameOf(Menu menu) {
   switch (menu) {
     case Menu::RECOVERY:
       return "体力回復";
-    case Menu::EXTENTION:
+    case Menu::EXTENSION:
       return "メンバー数上限拡張";
     case Menu::EXTRA:
       return "太陽/月のしずく購入";

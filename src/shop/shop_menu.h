@@ -7,7 +7,7 @@
 /// What the stall offers beside stories. In this edition no player is led here: nobody has stones to pay with.
 namespace Zeph::Shop {
 
-enum class Menu { NONE = -1, RECOVERY = 1, EXTENTION = 2, EXTRA = 3, NUN = 4 };
+enum class Menu { NONE = -1, RECOVERY = 1, EXTENSION = 2, EXTRA = 3, NUN = 4 };
 
 /// A button of the menu, which names itself after what it leads to:
 ///

@@ -53,8 +53,8 @@ void TutorialCanvasController::StepOp() {
 }
 
 void TutorialCanvasController::StepNameInput() {
-  objNameInput =
-      App::Get().templates.Instantiate("PlayerInfo/PlayerInputTutorial", node)->Get<Profile::PlayerNameInput>();
+  const Ref made(App::Get().templates.Instantiate("PlayerInfo/PlayerInputTutorial", node));
+  objNameInput = made->Get<Profile::PlayerNameInput>();
   objNameInput->Setup([panel = objNameInput] {
     Params said;
     said["user_name"] = panel->GetComment();

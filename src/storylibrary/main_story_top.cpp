@@ -40,7 +40,7 @@ void TopCanvasController::OnStart() {
 }
 
 void TopCanvasController::Add(const CharaSelectData& partner) {
-  const Node* page = App::Get().templates.Instantiate("library/Partner", snap->Content());
+  const Ref page(App::Get().templates.Instantiate("library/Partner", snap->Content()));
   page->FindBelow("imgChara")
       ->Get<RowPicture>()
       ->Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,

@@ -70,6 +70,7 @@ void Memory::IntroCanvasController::OnStart() {
 void Memory::ChapterCanvasController::OnStart() {
   const auto* chosen = FindArgs<CharaSelectData>();
   const MainMemberId partner = chosen ? chosen->main_member_id : GetArgs<ChapterData>().memberID;
+  SetPrevArgs(partner);
   const auto draw = [](ListRow& row, const ChapterData& chapter) {
     row.Part<Button>().SetText(chapter.chapterName);
   };

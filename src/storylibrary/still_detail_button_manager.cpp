@@ -10,7 +10,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
-#include "storylibrary/still_zoom.h"
+#include "ui/input/zoom_scaler.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -38,14 +38,14 @@ Vec2 StillFit::Size(bool isFull, bool isSideways) const {
 
 // ---------------------------------------------------------------- the still
 
-void StillDetailButtonManager::Wire(Wires& w) { w(imgStill, "imgStill")(content, "content")(scaller, "scaller"); }
+void StillDetailButtonManager::Wire(Wires& w) { w(imgStill, "imgStill")(content, "content")(scaler, "scaler"); }
 
 bool StillDetailButtonManager::InitContent(std::vector<SpriteRef> versions) {
   std::erase(versions, nullptr);
   stillArray = std::move(versions);
   if (stillArray.empty()) return false;
   imgStill->SetSprite(stillArray.front());
-  const Vec2 picture = stillArray.front()->body, canvas = scaller->node->Size();
+  const Vec2 picture = stillArray.front()->body, canvas = scaler->node->Size();
   fit = {picture * std::max(canvas.x / picture.x, canvas.y / picture.y), canvas};
   imgStill->node->SetSize(fit.still);
   isFullScreen = fit.IsOblong();
@@ -69,7 +69,7 @@ void StillDetailButtonManager::FuncSwitch() {
 }
 
 void StillDetailButtonManager::Arrange(bool isTween) {
-  scaller->Reset(fit.Size(isFullScreen, isSideways));
+  scaler->Reset(fit.Size(isFullScreen, isSideways));
   const float scale = fit.Scale(isFullScreen, isSideways);
   Tweens& tweens = App::Get().tweens;
   for (Node* moving : {imgStill->node, content.Get()}) tweens.Cancel(*moving);

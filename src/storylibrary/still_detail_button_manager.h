@@ -30,7 +30,7 @@ class StillDetailButtonManager : public Component {
   Ref<Image> imgStill;
   /// Turns with the still.
   Ref<Node> content;
-  Ref<CharDetailZoomScaler> scaller;
+  Ref<CharDetailZoomScaler> scaler;
 
   /// Its versions have come; one that is none can't be seen. Answers whether there is anything to see.
   bool InitContent(std::vector<SpriteRef> versions);

@@ -18,10 +18,10 @@
 #include "partner/secret_voice.h"
 #include "scenario/story_start.h"
 #include "storylibrary/still_detail_button_manager.h"
-#include "storylibrary/still_zoom.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/input/zoom_scaler.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/small_figure.h"
 #include "ui/partners/small_figure_dialog.h"
@@ -57,7 +57,7 @@ StillDetailCanvasController::StillDetailCanvasController() = default;
 StillDetailCanvasController::~StillDetailCanvasController() = default;
 
 void StillDetailCanvasController::Wire(Wires& w) {
-  w(scaller, "scaller")(groupButton, "groupButton")(goGroupUI, "goGroupUI")(goFilter, "goFilter");
+  w(scaler, "scaler")(groupButton, "groupButton")(goGroupUI, "goGroupUI")(goFilter, "goFilter");
   w(goButtons, "goButtons")(imgFilter, "imgFilter")(txtName, "txtName")(txtKana, "txtKana")(txtTale, "txtTale");
   w(txtHint, "txtHint")(imgAttribute, "imgAttribute")(imgIp, "imgIp")(imgRarity, "imgRarity");
   w(btnSecretVoice, "btnSecretVoice")(btnSD, "btnSD")(btnDifference, "btnDifference")(btnSwitch, "btnSwitch");
@@ -89,7 +89,7 @@ void StillDetailCanvasController::OnStart() {
 
 /// The page appears with its picture, or without one that can't be read.
 void StillDetailCanvasController::ShowStill() {
-  scaller->tapped.Subscribe(*this, [this] { ShowGroupUI(!goGroupUI->IsSelfActive()); });
+  scaler->tapped.Subscribe(*this, [this] { ShowGroupUI(!goGroupUI->IsSelfActive()); });
   for (Button* button : {btnDifference.Get(), btnFullScreen.Get()}) button->SetInteractable(false);
   btnSwitch->node->SetActive(false);
   stillImage = std::make_unique<Model::StillImage>(mStill->still_id, mStill->still_num);

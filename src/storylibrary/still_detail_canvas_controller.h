@@ -31,7 +31,7 @@ class StillDetailButtonManager;
 /// wrapped up, and its panel tells where it is.
 class StillDetailCanvasController : public BaseContentPage {
  public:
-  Ref<CharDetailZoomScaler> scaller;
+  Ref<CharDetailZoomScaler> scaler;
   Ref<StillDetailButtonManager> groupButton;
   Ref<Node> goGroupUI, goFilter, goButtons;
   Ref<Image> imgFilter;

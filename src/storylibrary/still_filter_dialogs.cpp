@@ -132,7 +132,7 @@ std::vector<FilterChoice> StillListFilterSettingDialog::States() const {
 
 void StillListFilterSettingDialog::Ask(const std::vector<FilterChoice>& choices,
                                        std::function<void(StillListFilter&, const FilterChoice&)> change) {
-  if (!CanTap && DialogManager::Instance()->Current() == this) return;
+  if (!CanTap && CurrentStatus != SLEEP) return;  // it comes, or goes
   const auto answer = [self = Ref(this), change = std::move(change)](const FilterChoice& choice) {
     change(self->filter, choice);
     self->UpdateFilter();

@@ -90,7 +90,7 @@ void StillGroupSliderComponent::Fill(int page) {
 }
 
 void StillGroupSliderComponent::AddStill(Node& page, size_t index) {
-  Node& view = *App::Get().templates.Instantiate("gallery/Still", &page);
+  Node& view = *Ref(App::Get().templates.Instantiate("gallery/Still", &page));
   const int place = static_cast<int>(index) % GRID_VIEW_NUM;
   const auto column = static_cast<float>(place % columns), row = static_cast<float>(place / columns);
   view.SetPlacement({{0, 1 - (row + 1) / rows}, {0, 1 - row / rows}, {0, 0.5f}, {}, {}});

@@ -260,11 +260,11 @@ TEST_F(PartnersTest, AViewKnowsHowFarItsRouteIsRead) {
           {.member_id = card.member_id, .quest_id = albumQuest, .novel_type = card.novel_status == 1 ? 1 : 3}};
     }
     const UserMemberCustom view(card);
-    EXPECT_EQ(view.storyReadedCount, read);
+    EXPECT_EQ(view.storyReadCount, read);
     EXPECT_EQ(view.storyReleasedCount, released);
     EXPECT_EQ(view.ReadableStoryCount(), released - read);
     EXPECT_EQ(view.storyClearCount, cleared);
-    EXPECT_EQ(view.isStoryReaded, isAtTheEnd);
+    EXPECT_EQ(view.isStoryRead, isAtTheEnd);
     EXPECT_EQ(Member::GetClearStoryCount(card.member_id, view.novelType), albumQuest > 0 ? cleared : 0);
   }
   const UserMemberCustom awakened({.member_id = 11, .overlimit_count = 1, .novel_status = 4});
@@ -316,7 +316,7 @@ TEST_F(PartnersTest, CardsComeAndChange) {
   // It awakens: the screens and the player's tables both know.
   Cards().RefreshUserMember({.user_member_id = 2, .member_id = 11, .quest_id = 921, .novel_status = 4});
   EXPECT_EQ(Member::GetUserMember(2)->member_id, 11);
-  EXPECT_EQ(Cards().GetUserMember(2)->storyReadedCount, 1);
+  EXPECT_EQ(Cards().GetUserMember(2)->storyReadCount, 1);
   EXPECT_EQ(Cards().GetUserMember(1)->member_id, 10);
 }
 

@@ -6,8 +6,8 @@
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
-#include "storylibrary/still_zoom.h"
 #include "tests/support/running_game.h"
+#include "ui/input/zoom_scaler.h"
 #include "ui/lists/row_picture.h"
 
 using namespace Zeph;

@@ -57,7 +57,7 @@ class PartnerStories : public GameAtPage {
     return dialog ? dialog->Msg->Text() : "";
   }
   /// "r" was read, "n" is the next one, "-" waits.
-  static std::string Pattern(const std::vector<CharDetailListVewData>& rows) {
+  static std::string Pattern(const std::vector<CharDetailListViewData>& rows) {
     std::string all;
     for (const auto& row : rows) all += !row.isRelease ? '-' : row.isNewStory ? 'n' : 'r';
     return all;
@@ -204,6 +204,13 @@ TEST_F(PartnerStories, AReplayLeavesThePlayersCardAlone) {
   const auto stored = User().user_member.At(0);
   EXPECT_EQ(stored->member_id, shirube + 1);
   EXPECT_EQ(stored->novel_status, 2);
+}
+
+TEST_F(PartnerStories, ASeasonsCardOpensWhereItsStoryIsAlsoOnceItIsAwake) {
+  constexpr int morningGlory = 10101010;
+  Come("CharDetailStory", CharDetailStoryArgs{Own(Card(morningGlory + 1, 0, 2)), {}, Quest::MainMemberId{3}});
+  EXPECT_TRUE(Part("imgNormalStory").IsActive());
+  EXPECT_FALSE(Part("txtEmpty").IsActive());
 }
 
 TEST_F(PartnerStories, WithoutACardThePageIsEmptyAndLeadsBack) {

@@ -25,10 +25,11 @@ namespace {
 class PartnersOnDuty : public GameAtPage {
  protected:
   static UserDataPack& User() { return *GameManager::Instance()->user; }
-  /// The player has two partners, 1 and 2.
+  /// The player has two partners, 1 and 2, and a card 3 of which the game knows nothing.
   static void PutOnDuty(std::array<uint64_t, 5> places) {
     User().user_member = {{.user_member_id = 1, .member_id = 10103000},
-                          {.user_member_id = 2, .member_id = 10105010}};
+                          {.user_member_id = 2, .member_id = 10105010},
+                          {.user_member_id = 3, .member_id = 99999990}};
     User_Member_Deck deck;
     deck.deck_name = "今夜の当番";
     deck.user_member_id_pos = places;
@@ -70,6 +71,13 @@ TEST_F(PartnersOnDuty, ThePageComesWhoeverIsMissing) {
   PutOnDuty({0, 2, 9, 0, 1});  // nobody has the card 9
   Come();
   EXPECT_EQ(Seen(), "-x--x");
+  Page("Partner")->StartNextScene("A");
+  Run(1);
+
+  PutOnDuty({3, 2, 0, 0, 0});
+  Come();
+  EXPECT_EQ(Seen(), "-x---");
+  EXPECT_FALSE(TakeLog().empty());
   Page("Partner")->StartNextScene("A");
   Run(1);
 

@@ -34,7 +34,7 @@ class MoreRoom : public GameAtPage {
   /// What the request would ask for: steps, stones, places, the new limit.
   static std::vector<int> Noted() {
     const Model::Member& member = *GameManager::Instance()->user->Member();
-    return {member.reservedconsumeCount, member.reservedConsumeStoneCount, member.reservedIncreaseLimitCount,
+    return {member.reservedConsumeCount, member.reservedConsumeStoneCount, member.reservedIncreaseLimitCount,
             member.reservedLimitCount};
   }
 };

@@ -4,6 +4,7 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "quest/chara_select_canvas_controller.h"
 #include "quest/chara_select_role.h"
@@ -55,6 +56,20 @@ TEST_F(CharaSelectPage, TheTutorialHearsWhoWasChosenAndGoesOnByItself) {
   Tap("btnSelect");
   EXPECT_EQ(Question(), "") << "once is enough";
   EXPECT_EQ(chosen, 2);
+}
+
+TEST_F(CharaSelectPage, WhoWasLeftStandsBesideTheNextOneWithoutAnEmptyFrame) {
+  FinishTutorial(false);
+  Come(CharaSelect::OnChosen([](MainMemberId) {}));
+  const Node* page = Page("QuestCharaSelect")->node;
+  const auto* face = page->FindBelow("imgPrev")->Get<engine::Image>();
+  const auto before = face->GetSprite();
+  page->FindBelow("btnNext")->Get<Button>()->clicked.Emit();
+  for (int frame = 0; frame < 60; ++frame) {
+    Frames(1);
+    ASSERT_TRUE(face->GetSprite()) << "in frame " << frame;
+  }
+  EXPECT_NE(face->GetSprite(), before);
 }
 
 TEST_F(CharaSelectPage, WithoutAStoryThePlayerIsToldAndStays) {

@@ -42,7 +42,9 @@ TEST_F(ShopTest, TheKeeperFallsAsleepWhenNobodyTouchesHim) {
   EXPECT_EQ(Next(), "sleep");
   Run(20);
   EXPECT_EQ(Doing(), "sleep") << "until somebody wakes him";
+  EXPECT_GT(Keeper().fps, 0) << "a page at rest costs little";
   Tap();
+  EXPECT_EQ(Keeper().fps, 0);
   EXPECT_EQ(Doing(), "sleep_touch");
   EXPECT_EQ(Next(), "stay");
 

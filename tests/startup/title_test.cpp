@@ -133,6 +133,13 @@ TEST_F(TitleTest, AnOpeningThatCannotBePlayedLeadsToTheTitle) {
   EXPECT_FALSE(TakeLog().empty());
 }
 
+TEST_F(TitleTest, ComesWithoutASoundWhereNobodyCanLookIntoItsFolder) {
+  std::filesystem::create_symlink("sound", home.path / "data/sound");  // leads to itself
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  EXPECT_FALSE(TakeLog().empty());
+}
+
 /// The player's folder belongs to somebody else.
 class ClosedHomeTest : public StartFixture {
  protected:

@@ -17,9 +17,9 @@
 #include "storylibrary/still_filter_dialogs.h"
 #include "storylibrary/still_group_slider.h"
 #include "storylibrary/still_records.h"
-#include "storylibrary/still_zoom.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/input/zoom_scaler.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;
@@ -306,7 +306,7 @@ TEST_F(Album, APartnersStoryIsReadAsHeWasThen) {
   user.user_member = {awake};
   const auto still = master.m_still.Find(&m_Still::still_id, 400101001);
   Come("StillDetail", StillDetailSceneArgs{{true, still}, STILL_CATEGORY::PARTNER, {}});
-  Part("scaller").Get<CharDetailZoomScaler>()->tapped.Emit();
+  Part("scaler").Get<CharDetailZoomScaler>()->tapped.Emit();
   Part("btnStory").Get<Button>()->clicked.Emit();
   Run(1);
   static_cast<SimpleDialog*>(DialogManager::Instance()->Current())->OnClick(1);

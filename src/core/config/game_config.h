@@ -28,7 +28,7 @@ inline constexpr int AUTO_RETRY = 3;
 /// Seconds.
 inline constexpr int TIME_OUT = 30;
 /// A larger download asks first.
-inline constexpr int64_t ALLERT_LIMIT_FILE_SIZE = 102'400'000;
+inline constexpr int64_t ALERT_LIMIT_FILE_SIZE = 102'400'000;
 
 inline constexpr int FPS_DEFAULT = 30;
 inline constexpr int FPS_CUSTOM = 60;

@@ -1,5 +1,6 @@
 #pragma once
 
+/// The kinds of quests, as the tables number them.
 namespace Zeph::GameConfig::Quest {
 
 enum class Category {

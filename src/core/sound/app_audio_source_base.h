@@ -25,7 +25,6 @@ class AppAudioSourceBase : public Component {
   virtual bool IsPlaying() const { return false; }
   virtual float BaseVolume() const { return 1; }
   float Time() const { return time; }
-  void SetTime(float seconds) { time = seconds; }
 
   /// The player's setting, which is the volume until something else changes it.
   float VolumeBase() const { return volumeBase; }

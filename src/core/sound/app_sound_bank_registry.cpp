@@ -43,7 +43,7 @@ bool AppSoundBankRegistry::AddCueSheetFile(const std::string& fileName, BIND_TYP
   return Bind(fileName, bindType, DEFINE_APP::FILE::GetTempPathCueSheet(fileName), {});
 }
 
-bool AppSoundBankRegistry::AddStreamigFile(const std::string& fileName, BIND_TYPE bindType) {
+bool AppSoundBankRegistry::AddStreamingFile(const std::string& fileName, BIND_TYPE bindType) {
   const fs::path bank = DEFINE_APP::FILE::GetTempPathWaveBank(fileName);
   return IsThere(bank) &&
          Bind(fileName, bindType, DEFINE_APP::FILE::GetTempPathCueSheet(SheetOf(fileName).string()), bank);

@@ -25,7 +25,7 @@ class AppSoundBankRegistry : public Component {
   /// By name, from where the sound keeps its temporary files.
   bool AddCueSheetFile(const std::string& fileName, BIND_TYPE bindType);
   /// By the name of its wave bank, which must be there, too.
-  bool AddStreamigFile(const std::string& fileName, BIND_TYPE bindType);
+  bool AddStreamingFile(const std::string& fileName, BIND_TYPE bindType);
   /// By full path. A wave bank beside it is bound with it.
   bool AddBuiltInFile(const std::string& fileName, BIND_TYPE bindType);
   /// The same, also by the path of its wave bank.

@@ -45,7 +45,7 @@ bool BindSheet(Keys& keys, const std::string& key) {
 bool BindBank(Keys& keys, const std::string& key) {
   if (Has(keys, key)) return true;
   AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
-  if (!banks || !banks->AddStreamigFile(key, TEMP)) return false;
+  if (!banks || !banks->AddStreamingFile(key, TEMP)) return false;
   keys.push_back(key);
   return true;
 }
@@ -80,16 +80,16 @@ Routine SoundManager::Furnish() {
 void SoundManager::LoadCueSheetBuiltIn(const std::string& cueSheetName) {
   const std::string key = FileName(cueSheetName);
   AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
-  if (!banks || !key.ends_with(".acb") || Has(loadedDefaltSoundPackList, key)) return;
+  if (!banks || !key.ends_with(".acb") || Has(loadedDefaultSoundPackList, key)) return;
   if (!banks->AddBuiltInFile(UtilFile::LocalMediaCachePath() + cueSheetName, TEMP)) return;
-  loadedDefaltSoundPackList.push_back(key);
+  loadedDefaultSoundPackList.push_back(key);
 }
 
 void SoundManager::LoadCueSheetDefault(const std::string& cueSheetName, SoundType type) {
-  BindSheet(loadedDefaltSoundPackList, SheetKey(cueSheetName, type));
+  BindSheet(loadedDefaultSoundPackList, SheetKey(cueSheetName, type));
 }
 void SoundManager::LoadSoundPackDefault(const std::string& cueSheetName) {
-  BindBank(loadedDefaltSoundPackList, cueSheetName + ".awb");
+  BindBank(loadedDefaultSoundPackList, cueSheetName + ".awb");
 }
 bool SoundManager::LoadCueSheetTemp(const std::string& cueSheetName, SoundType type) {
   return BindSheet(loadedTempSoundPackList, SheetKey(cueSheetName, type));
@@ -98,7 +98,7 @@ bool SoundManager::LoadSoundPackTemp(const std::string& cueSheetName) {
   return BindBank(loadedTempSoundPackList, cueSheetName + ".awb");
 }
 void SoundManager::RemoveTempSoundPack() { Unbind(loadedTempSoundPackList); }
-void SoundManager::RemoveDefaultSoundPack() { Unbind(loadedDefaltSoundPackList); }
+void SoundManager::RemoveDefaultSoundPack() { Unbind(loadedDefaultSoundPackList); }
 
 // ---------------------------------------------------------------- volumes
 

@@ -79,7 +79,7 @@ class SoundManager : public Component {
 
  private:
   std::vector<std::string> loadedTempSoundPackList;
-  std::vector<std::string> loadedDefaltSoundPackList;
+  std::vector<std::string> loadedDefaultSoundPackList;
   static inline Ref<SoundManager> instance;
 };
 

@@ -10,8 +10,8 @@
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
+#include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
-#include "localserver/model_user_member_novel.h"
 
 namespace Zeph::Model {
 namespace {
@@ -29,7 +29,7 @@ Row<T> OrEmpty(Row<T> row) {
 }
 
 NovelStatus StatusOf(const User_Member& userMember) {
-  if (ModelUserMemberNovel::GetNovelTypeFromStatus(userMember.novel_status) == 0) {
+  if (NovelRoute::GetNovelTypeFromStatus(userMember.novel_status) == 0) {
     throw std::out_of_range("There is no novel_status " + std::to_string(userMember.novel_status));
   }
   return static_cast<NovelStatus>(userMember.novel_status);
@@ -132,8 +132,7 @@ int Member::GetMaxSkillLevel(const m_Member* mstMember) {
 // ---------------------------------------------------------------- a partner's own story
 
 Member::NovelType Member::GetNovelStatus(const User_Member& userMember) {
-  return static_cast<NovelType>(
-      ModelUserMemberNovel::GetNovelTypeFromStatus(static_cast<int>(StatusOf(userMember))));
+  return static_cast<NovelType>(NovelRoute::GetNovelTypeFromStatus(static_cast<int>(StatusOf(userMember))));
 }
 
 bool Member::IsStoryReleased(const User_Member& userMember) {
@@ -295,7 +294,7 @@ std::string Member::GetMembersLabel(const Cards& userMembers) {
 }
 
 void Member::ConsumeStone(int consumeCount, int consumeStoneCount, int increaseLimitCount, int limitCount) {
-  reservedconsumeCount = consumeCount;
+  reservedConsumeCount = consumeCount;
   reservedConsumeStoneCount = consumeStoneCount;
   reservedIncreaseLimitCount = increaseLimitCount;
   reservedLimitCount = limitCount;

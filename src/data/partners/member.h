@@ -112,7 +112,7 @@ class Member : public MemberSprites {
   static std::string GetMembersLabel(const Cards& userMembers);
   /// Notes an extension that the player has chosen and not yet confirmed.
   void ConsumeStone(int consumeCount, int consumeStoneCount, int increaseLimitCount, int limitCount);
-  int reservedconsumeCount = 0;
+  int reservedConsumeCount = 0;
   int reservedConsumeStoneCount = 0;
   int reservedIncreaseLimitCount = 0;
   int reservedLimitCount = 0;

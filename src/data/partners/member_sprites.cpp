@@ -2,11 +2,11 @@
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "core/sprite_atlas.h"
 #include "core/util_string.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
-#include "ui/widgets/sprite_atlas.h"
 
 namespace Zeph::Model {
 namespace {

@@ -6,8 +6,8 @@
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
+#include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
-#include "localserver/model_user_member_novel.h"
 
 namespace Zeph {
 
@@ -47,7 +47,7 @@ void UserMemberCustom::Refresh() {
   FindMasters();
   mQuestMembers = {};
   if (!Model::Member::IsPartner(master)) return;
-  const int route = ModelUserMemberNovel::GetNovelTypeFromStatus(novel_status);
+  const int route = NovelRoute::GetNovelTypeFromStatus(novel_status);
   if (route != 0) novelType = static_cast<NovelType>(route);
   subAttribute = Model::Member::GetSubAttributeId(master->sub_attribute);
   level = 1;
@@ -79,7 +79,7 @@ void UserMemberCustom::FindStories() {
   });
   userAlbum = Model::Member::GetUserAlbum(member_id, novelType);
 
-  isStoryReaded = !mQuestMembers.empty() && mQuestMembers[mQuestMembers.size() - 1].quest_id == quest_id;
+  isStoryRead = !mQuestMembers.empty() && mQuestMembers[mQuestMembers.size() - 1].quest_id == quest_id;
   storyReleasedCount = Count(mQuestMembers, [this](const auto& episode) { return episode.lv <= level; });
   storyClearCount =
       CountUpTo(mQuestMembers.Find(&m_Quest_Member::quest_id, userAlbum ? userAlbum->quest_id : quest_id));
@@ -88,7 +88,7 @@ void UserMemberCustom::FindStories() {
   const Row<m_Quest_Member> standsAt =
       userMember ? tables.m_quest_member.Find(&m_Quest_Member::quest_id, userMember->quest_id) : nullptr;
   const bool isReading = quest_id != 0 && standsAt && standsAt->novel_type == route;
-  storyReadedCount =
+  storyReadCount =
       isReading ? Count(mQuestMembers, [this](const auto& episode) { return episode.quest_id <= quest_id; }) : 0;
 }
 

@@ -30,12 +30,12 @@ class UserMemberCustom : public User_Member {
   Rows<m_Quest> mstQuests;
 
   /// The route has been read to its end.
-  bool isStoryReaded = false;
+  bool isStoryRead = false;
   int level = 0;
   int currentMaxLevel = 0;
   /// How far the player has ever read this route; none before he has met the card on it.
   Row<User_Album> userAlbum;
-  int storyReadedCount = 0;
+  int storyReadCount = 0;
   int storyReleasedCount = 0;
   int storyClearCount = 0;
   /// The next episode has never been read. UserModel::SetNewStory finds out.
@@ -45,7 +45,7 @@ class UserMemberCustom : public User_Member {
 
   bool IsAwakening() const { return subAttribute == GameConfig::Member::SubAttribute::A; }
   bool IsAnotherStoryReleased() const;
-  int ReadableStoryCount() const { return storyReleasedCount - storyReadedCount; }
+  int ReadableStoryCount() const { return storyReleasedCount - storyReadCount; }
 
   void Refresh();
   /// Puts its own values in the place of those that the player's card has, first.

@@ -105,7 +105,7 @@ void UserModel::SetNewStory() {
     if (FindNewStory(*card)) newStoryUserMember.push_back(card);
   }
   std::ranges::sort(newStoryUserMember, {}, [](const Card& card) {
-    return std::tuple(-card->storyReadedCount, -card->master->rarity, card->member_id, -card->level,
+    return std::tuple(-card->storyReadCount, -card->master->rarity, card->member_id, -card->level,
                       card->user_member_id);
   });
 }

@@ -2,6 +2,7 @@
 
 #include "data/records/record.h"
 
+/// Quests beside the stories, and battles. This edition has neither: no such table ships.
 namespace Zeph {
 
 RECORD(m_Quest_Free, { int quest_id = 0, main_quest_id = 0, main_member_id = 0, incentive_id = 0; });

@@ -2,6 +2,7 @@
 
 #include "data/records/record.h"
 
+/// What changes for a while, and the news of it. No such table ships with this edition.
 namespace Zeph {
 
 RECORD(m_Campaign, {

@@ -2,6 +2,7 @@
 
 #include "data/records/record.h"
 
+/// Stories and rewards for a while. No such table ships with this edition.
 namespace Zeph {
 
 RECORD(m_Event, {

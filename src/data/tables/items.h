@@ -2,6 +2,7 @@
 
 #include "data/records/record.h"
 
+/// Items, and where they come from: trades, the shop, lots. No such table ships with this edition.
 namespace Zeph {
 
 RECORD(ItemBase, {

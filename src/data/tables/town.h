@@ -2,6 +2,7 @@
 
 #include "data/records/record.h"
 
+/// The buildings of a town that players share. No such table ships with this edition.
 namespace Zeph {
 
 RECORD(m_Commu_Facility_Cottage, {

@@ -30,7 +30,6 @@ class Texture {
 
   int Width() const { return width; }
   int Height() const { return height; }
-  Format GetFormat() const { return format; }
 
   /// Replaces a part of it. In a coloured texture this changes what is already shown (a movie); in one of coverage
   /// it only adds (glyphs, as they are needed).

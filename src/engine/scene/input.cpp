@@ -13,8 +13,6 @@
 namespace engine {
 namespace {
 
-constexpr double holdTime = 0.5;
-
 template <class Listener>
 Node* Nearest(Node* from) {
   for (Node* at = from; at; at = at->Parent()) {
@@ -60,12 +58,11 @@ void Input::Key(TextListener::Key key) {
 
 // ---------------------------------------------------------------- once a frame
 
-void Input::Step(double seconds) {
+void Input::Step() {
   isBackDown = std::exchange(isBackPending, false);
   pressedAt.reset();
   for (Finger& finger : fingers) finger.event.isMoving = false;
   for (const Happening& happening : std::exchange(happenings, {})) Deal(happening);
-  for (size_t i = 0; i < fingers.size(); ++i) Hold(fingers[i], seconds);
 }
 
 void Input::Deal(const Happening& happening) {
@@ -137,8 +134,7 @@ void Input::Press(Finger& finger) {
   Node* node = touched ? touched->node : nullptr;
   if (fingers.size() == 1) pressedAt = finger.event.position;
   finger.isDown = true;
-  finger.isDragging = finger.isHeld = false;
-  finger.heldFor = 0;
+  finger.isDragging = false;
   finger.event.pressPosition = finger.event.position;
   finger.event.pressed = node;
   finger.event.dragged = Nearest<DragListener>(node);
@@ -169,7 +165,7 @@ void Input::Release(Finger& finger) {
   finger.isDown = false;
   const PointerEvent event = finger.event;
   const Ref<Node> clickTarget = finger.clickTarget;
-  const bool wasDragging = finger.isDragging, wasHeld = finger.isHeld;
+  const bool wasDragging = finger.isDragging;
   Graphic* touched = Hit(event.position);
   const Ref<Node> below = touched ? touched->node : nullptr;
   Hover(finger, nullptr);
@@ -177,23 +173,10 @@ void Input::Release(Finger& finger) {
   // Listeners may open pages and pop-ups: from here on only what was noted above counts.
   Tell<PressListener>(Nearest<PressListener>(event.pressed.Get()),
                       [&](auto& listener) { listener.OnPointerUp(event); });
-  if (clickTarget && !wasHeld && below && Nearest<ClickListener>(below.Get()) == clickTarget.Get()) {
+  if (clickTarget && below && Nearest<ClickListener>(below.Get()) == clickTarget.Get()) {
     Tell<ClickListener>(clickTarget, [&](auto& listener) { listener.OnPointerClick(event); });
   }
-  if (!wasDragging) return;
-  Tell<DropListener>(Nearest<DropListener>(below.Get()), [&](auto& listener) { listener.OnDrop(event); });
-  Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnEndDrag(event); });
-}
-
-void Input::Hold(Finger& finger, double seconds) {
-  if (!finger.isDown || finger.isDragging || finger.isHeld) return;
-  finger.heldFor += seconds;
-  if (finger.heldFor < holdTime) return;
-  Node* listening = Nearest<HoldListener>(finger.event.pressed.Get());
-  if (!listening) return;
-  finger.isHeld = true;
-  const PointerEvent event = finger.event;
-  Tell<HoldListener>(listening, [&](auto& listener) { listener.OnPointerHold(event); });
+  if (wasDragging) Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnEndDrag(event); });
 }
 
 void Input::Hover(Finger& finger, Node* touched) {

@@ -49,15 +49,6 @@ struct DragListener {
   virtual void OnDrag(const PointerEvent& event) = 0;
   virtual void OnEndDrag(const PointerEvent& event) = 0;
 };
-struct DropListener {
-  virtual ~DropListener() = default;
-  virtual void OnDrop(const PointerEvent& event) = 0;
-};
-struct HoldListener {
-  virtual ~HoldListener() = default;
-  /// After half a second in one place; a click no longer follows.
-  virtual void OnPointerHold(const PointerEvent& event) = 0;
-};
 
 struct WheelListener {
   virtual ~WheelListener() = default;
@@ -116,7 +107,7 @@ class Input {
   std::function<void(bool isOpen, Box place)> showKeyboard;
   Box textPlace;
 
-  void Step(double seconds);
+  void Step();
 
  private:
   struct Happening {
@@ -131,17 +122,14 @@ class Input {
     PointerEvent event;
     Ref<Node> hovered;
     Ref<Node> clickTarget;
-    double heldFor = 0;
     bool isDown = false;
     bool isDragging = false;
-    bool isHeld = false;
   };
 
   void Deal(const Happening& happening);
   void Press(Finger& finger);
   void Drag(Finger& finger);
   void Release(Finger& finger);
-  void Hold(Finger& finger, double seconds);
   void Hover(Finger& finger, Node* touched);
   Finger* FingerFor(int pointer, bool isNew);
 

@@ -10,15 +10,6 @@
 namespace engine {
 namespace {
 
-template <class T>
-std::unique_ptr<T> TakeOut(std::vector<std::unique_ptr<T>>& list, const T& item) {
-  const auto found = std::find_if(list.begin(), list.end(), [&](const auto& each) { return each.get() == &item; });
-  if (found == list.end()) return nullptr;
-  auto taken = std::move(*found);
-  list.erase(found);
-  return taken;
-}
-
 /// A step may add, remove or destroy something in the list that is being walked.
 template <class T, class Step>
 void ForEachStill(const std::vector<std::unique_ptr<T>>& list, Step step) {
@@ -66,7 +57,9 @@ void Node::MoveToScene(Scene& target) {
 
 std::unique_ptr<Node> Node::Detach() {
   if (!above) return nullptr;
-  auto self = TakeOut(above->children, *this);
+  const auto place = above->children.begin() + SiblingIndex();
+  auto self = std::move(*place);
+  above->children.erase(place);
   above = nullptr;
   return self;
 }
@@ -146,12 +139,6 @@ void Node::AddComponent(std::unique_ptr<Component> component) {
   added.node = this;
   components.push_back(std::move(component));
   if (isActive) added.Refresh();
-}
-
-void Node::RemoveComponent(Component& component) {
-  component.Remove();
-  auto taken = TakeOut(components, component);
-  if (taken) App::Get().steps.Bury(std::move(taken));
 }
 
 // ---------------------------------------------------------------- look-ups by name

@@ -64,7 +64,6 @@ class Node final : public Object {
     return component;
   }
   void AddComponent(std::unique_ptr<Component> component);
-  void RemoveComponent(Component& component);
 
   /// The first component that is a T; T may be an interface.
   template <class T>
@@ -154,7 +153,6 @@ class Node final : public Object {
 
   const Affine& WorldMatrix() const;
   Vec3 WorldPosition() const { return WorldMatrix().place; }
-  void SetWorldPosition(Vec3 position);
   Vec2 ToLocal(Vec2 worldPoint) const;
   /// The bounds of its rectangle in its scene.
   Box WorldBounds() const;

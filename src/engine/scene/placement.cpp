@@ -92,10 +92,6 @@ const Affine& Node::WorldMatrix() const {
   return worldMatrix;
 }
 
-void Node::SetWorldPosition(Vec3 position) {
-  SetPosition(above ? above->WorldMatrix().Inverse().Apply(position) : position);
-}
-
 Vec2 Node::ToLocal(Vec2 worldPoint) const { return WorldMatrix().Inverse().Apply(worldPoint); }
 
 Box Node::WorldBounds() const {

@@ -53,16 +53,11 @@ void Steps::RunLateUpdates() {
   });
 }
 
-void Steps::Bury(std::unique_ptr<Node> node) { buriedNodes.push_back(std::move(node)); }
-
-void Steps::Bury(std::unique_ptr<Component> component) { buriedComponents.push_back(std::move(component)); }
+void Steps::Bury(std::unique_ptr<Node> node) { buried.push_back(std::move(node)); }
 
 void Steps::FreeBuried() {
   // Freeing one may bury another.
-  while (!buriedNodes.empty() || !buriedComponents.empty()) {
-    const auto nodes = std::exchange(buriedNodes, {});
-    const auto parts = std::exchange(buriedComponents, {});
-  }
+  while (!buried.empty()) std::exchange(buried, {});
 }
 
 }  // namespace engine

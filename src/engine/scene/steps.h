@@ -23,7 +23,6 @@ class Steps {
   void RunLateUpdates();
 
   void Bury(std::unique_ptr<Node> node);
-  void Bury(std::unique_ptr<Component> component);
   void FreeBuried();
 
  private:
@@ -32,8 +31,7 @@ class Steps {
 
   std::vector<Ref<Component>> components;
   std::vector<Ref<Component>> unstarted;
-  std::vector<std::unique_ptr<Node>> buriedNodes;
-  std::vector<std::unique_ptr<Component>> buriedComponents;
+  std::vector<std::unique_ptr<Node>> buried;
 };
 
 }  // namespace engine

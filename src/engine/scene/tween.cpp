@@ -20,11 +20,9 @@ struct Tween::State {
   /// Looks where things stand when the movement begins, and gives what moves them.
   std::function<std::function<void(float)>()> begin;
   std::function<void(float)> move;
-  std::function<void(float)> onStep;
   std::function<void()> onEnd;
 
   void Step(double frame) {
-    const double before = time;
     time += frame;
     if (time < delay - 1e-9) return;
     if (!move) move = begin();
@@ -34,18 +32,14 @@ struct Tween::State {
       share = round <= 1 ? round : 2 - round;
     }
     if (!isBackAndForth && share >= 1 - 1e-6) return End();
-    const float eased = Eased(ease, static_cast<float>(share));
-    move(eased);
-    if (onStep && isRunning && before != time) onStep(eased);
+    move(Eased(ease, static_cast<float>(share)));
   }
 
   /// Without end there is none but the place where it began.
   void End() {
     isRunning = false;  // whoever finishes it from inside does it once
-    const float last = isBackAndForth ? 0 : 1;
     if (!move) move = begin();
-    move(last);
-    if (onStep) onStep(last);
+    move(isBackAndForth ? 0 : 1);
     if (onEnd) onEnd();
   }
 
@@ -79,10 +73,6 @@ Tween& Tween::With(Ease ease) {
 }
 Tween& Tween::After(double delay) {
   state->delay = delay;
-  return *this;
-}
-Tween& Tween::OnStep(std::function<void(float)> step) {
-  state->onStep = std::move(step);
   return *this;
 }
 Tween& Tween::OnEnd(std::function<void()> end) {

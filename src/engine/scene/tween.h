@@ -39,7 +39,6 @@ class Tween {
  public:
   Tween& With(Ease ease);
   Tween& After(double delay);
-  Tween& OnStep(std::function<void(float)> step);
   /// Runs once at its end, also when it is finished; not when it is cancelled.
   Tween& OnEnd(std::function<void()> end);
   /// There and back without end.

@@ -15,8 +15,7 @@ namespace engine {
 /// Connects a component that a layout has placed: references to the nodes of the same name below it, and settings
 /// to the attributes of its own element.
 ///
-///   void OptionCanvasController::Wire(Wires& w) { w(sliBgm, "sliBgm")(textSpeed, "textSpeed").Set(isUpdate,
-///   "isUpdate"); }
+///   void Balloon::Wire(Wires& w) { w(paper, "paper")(txtMessage, "txtMessage").Set(widest, "widest"); }
 class Wires {
  public:
   using Attributes = std::map<std::string, std::string, std::less<>>;

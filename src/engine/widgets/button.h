@@ -4,6 +4,7 @@
 
 namespace engine {
 
+/// <button style="primary" text="はじめる" at="bottom 0 120"/>
 class Button : public StyledControl, public ClickListener {
  public:
   /// After a tap that counted.

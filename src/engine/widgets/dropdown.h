@@ -16,7 +16,6 @@ class Dropdown : public StyledControl, public ClickListener {
   /// Of the opened list, for small print.
   float listScale = 1;
 
-  const std::vector<std::string>& Options() const { return options; }
   void SetOptions(std::vector<std::string> next);
   int Value() const { return value; }
   /// Stays among the options.

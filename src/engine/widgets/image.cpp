@@ -146,10 +146,9 @@ void Image::DrawPicture(Brush& brush) const {
 // ---------------------------------------------------------------- textures
 
 Vec2 RawImage::NativeSize() const {
-  return {static_cast<float>(texture->Width()) * part.Width(),
-          static_cast<float>(texture->Height()) * part.Height()};
+  return {static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
 }
 
-void RawImage::DrawPicture(Brush& brush) const { brush.Picture(*texture, node->GetRect(), part); }
+void RawImage::DrawPicture(Brush& brush) const { brush.Picture(*texture, node->GetRect(), {0, 0, 1, 1}); }
 
 }  // namespace engine

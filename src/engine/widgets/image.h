@@ -13,7 +13,6 @@ class Texture;
 class PictureGraphic : public Graphic {
  public:
   /// Shows nothing while there is no picture.
-  bool StaysClear() const { return staysClear; }
   void SetStaysClear(bool next) { Change(staysClear, next); }
   /// Makes the node as large as the picture.
   void SetNativeSize();
@@ -39,7 +38,6 @@ class Image : public PictureGraphic {
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float share);
   /// Fills a rectangle of another shape without distortion: what is too wide or too tall is cut off on both sides.
-  bool IsCovering() const { return isCovering; }
   void SetCovering(bool next) { Change(isCovering, next); }
 
  private:
@@ -52,14 +50,11 @@ class Image : public PictureGraphic {
   bool isCovering = false;
 };
 
-/// Shows a part of a texture, stretched over the rectangle.
+/// Shows a whole texture, stretched over the rectangle.
 class RawImage : public PictureGraphic {
  public:
   const std::shared_ptr<Texture>& GetTexture() const { return texture; }
   void SetTexture(std::shared_ptr<Texture> next) { Change(texture, std::move(next)); }
-  /// From the texture's top left, 0 to 1: left, top, right, bottom in `left, bottom, right, top`.
-  const Box& Part() const { return part; }
-  void SetPart(const Box& next) { Change(part, next); }
 
  private:
   bool HasPicture() const override { return texture != nullptr; }
@@ -67,7 +62,6 @@ class RawImage : public PictureGraphic {
   void DrawPicture(Brush& brush) const override;
 
   std::shared_ptr<Texture> texture;
-  Box part{0, 0, 1, 1};
 };
 
 }  // namespace engine

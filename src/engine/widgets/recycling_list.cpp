@@ -65,28 +65,14 @@ void RecyclingList::Reload() {
   for (const auto& [index, view] : std::exchange(shown, {})) {
     if (view) Rest(*view);
   }
-  Measure({});
+  Measure();
 }
 
-void RecyclingList::ResizeRows(const std::vector<float>& sizes, float factor) {
-  if (!delegate) return;
-  Measure(sizes);
-  for (const auto& [index, view] : shown) {
-    if (view) Place(*view);
-  }
-  SetFactor(factor);
-  ShowRows();
-}
-
-void RecyclingList::Measure(const std::vector<float>& sizes) {
+void RecyclingList::Measure() {
   Furnish();
   const int count = delegate ? delegate->GetNumberOfCells(*this) : 0;
   starts.assign(1, 0);
-  for (int i = 0; i < count; ++i) {
-    const auto place = static_cast<size_t>(i);
-    const float size = place < sizes.size() ? sizes[place] : delegate->GetCellViewSize(*this, i);
-    starts.push_back(starts.back() + size + spacing);
-  }
+  for (int i = 0; i < count; ++i) starts.push_back(starts.back() + delegate->GetCellViewSize(*this, i) + spacing);
   const float length = count > 0 ? starts.back() - spacing : 0;
   Node::Placement place = Content()->GetPlacement();
   (isHorizontal ? place.size.x : place.size.y) =

@@ -51,8 +51,6 @@ class RecyclingList : public ScrollView {
   void ReloadData(float factor = 0);
   /// The same, and it stays where it stands.
   void ReloadInPlace();
-  /// Gives the same rows other sizes, until the next reload.
-  void ResizeRows(const std::vector<float>& sizes, float factor);
   void JumpToDataIndex(int dataIndex, double seconds = 0);
 
   /// The first and the last row in sight; 0 and -1 in an empty list.
@@ -103,7 +101,7 @@ class RecyclingList : public ScrollView {
 
   void Furnish();
   void Reload();
-  void Measure(const std::vector<float>& sizes);
+  void Measure();
   void Place(const CellView& view) const;
   void ShowRows();
   void Slide(float from, float to, double seconds, Ease ease);

@@ -12,8 +12,6 @@ class Slider : public StyledControl, public DragListener {
 
   float Value() const { return value; }
   void SetValue(float next);
-  float Minimum() const { return minimum; }
-  float Maximum() const { return maximum; }
   void SetRange(float from, float to);
   /// Only whole multiples of it above the minimum; 0: any value.
   void SetStep(float next);

@@ -70,18 +70,18 @@ class UtilFile : public Component {
   /// Deletes one of the player's files.
   static void DeleteCacheFile(const std::string& path, bool isPersistent);
 
-  // ---- clearing what resources take, from any thread. Their files came with the game and stay: only what was made
-  // of
-  //      them in memory goes, and comes back when it is needed.
+  // ---- clearing what resources take, from any thread
+  // Their files came with the game and stay: only what was made of them in memory goes, and comes back when it is
+  // needed.
 
   static bool DeleteCacheFolder(const std::string& path);
   static bool DirDelete(const std::string& targetPath, const std::vector<std::string>& notDeletePaths = {});
   static void DeleteCacheFiles(const std::string& targetFolderPath,
                                const std::vector<std::string>& notDelFileNames);
 
-  // ---- reading beside the game. Whoever waits starts the routine. It answers once, on a later frame, with nothing
-  // when
-  //      the file can't be read; only a sprite that is still in memory comes at once.
+  // ---- reading beside the game
+  // Whoever waits starts the routine. It answers once, on a later frame, with nothing when the file can't be read;
+  // only a sprite that is still in memory comes at once.
 
   using GetBytes = std::function<void(std::string)>;
   using GetTexture = std::function<void(std::shared_ptr<Texture>)>;

@@ -15,8 +15,8 @@ std::string GetJsonFile(const Sys_Version_Resource& record, bool isCrypt);
 
 // Answer whether all of the archive lies in the folder now.
 
-bool DoDecompression_FileBuffer(std::string zipBuffer, const std::string& oupFolder);
-bool DoDecompression_File(const std::string& path, const std::string& oupFolder);
+bool DoDecompression_FileBuffer(std::string zipBuffer, const std::string& outputFolder);
+bool DoDecompression_File(const std::string& path, const std::string& outputFolder);
 
 }  // namespace UtilZipFile
 }  // namespace Zeph

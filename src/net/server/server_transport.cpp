@@ -134,7 +134,7 @@ Routine Carry(std::shared_ptr<AccessContainer> worker) {
   while (!transfer->IsDone()) {
     if (queue.Current() != worker) co_return;  // nobody wants it any more
     if (received->CheckTimeOut()) {
-      worker->isAutoRetryStart = --worker->retrCount > 0;
+      worker->isAutoRetryStart = --worker->retryCount > 0;
       if (!worker->isAutoRetryStart) worker->FailureResponse();
       co_return;
     }

@@ -86,7 +86,7 @@ void MessageNovelModeFrame::ShowMessage(const Delivery& tag) {
 
 StoryText& MessageNovelModeFrame::AddMessage() {
   if (!cell) UpdateNamePlate(Tag("[name_plate val=direction]"));
-  Node* message = App::Get().templates.Instantiate("novel/NovelModeMessage", cell->FindBelow("MessagePanel"));
+  const Ref message(App::Get().templates.Instantiate("novel/NovelModeMessage", cell->FindBelow("MessagePanel")));
   auto& made = *message->Get<StoryText>();
   // Nobody's words are paler.
   if (!cell->FindBelow("name")->IsSelfActive()) {

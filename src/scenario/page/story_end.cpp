@@ -11,13 +11,13 @@
 #include "core/sound/app_sound_cue_player.h"
 #include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "localserver/model_user_member_novel.h"
 #include "net/app_connect.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -69,8 +69,8 @@ void StoryEnd::Perform(const Delivery& tag) {
 
 Routine StoryEnd::NovelSceneEnd() {
   Fade* cover = Fade::Create(app->node);
-  cover->Init();
-  cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
+  isCovered = !cover;
+  if (cover) cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
   const bool isAsked = app->IsRecorded() && !GameManager::Instance()->userInfo->IsTutorial();
   isAsked ? CallApiNovelEnd() : void(isRecorded = true);
   // He may be answering a question of the menu: what comes next must not get lost behind it.
@@ -209,7 +209,7 @@ void StoryEnd::PartnerStoryReturn() {
   now->quest_id = read->quest_id;
   story.user_member = now;
 
-  const int route = ModelUserMemberNovel::GetNovelTypeFromStatus(card->novel_status);
+  const int route = NovelRoute::GetNovelTypeFromStatus(card->novel_status);
   const auto episodes = Master().m_quest_member.Where(
       [&](const m_Quest_Member& quest) { return quest.member_id == card->member_id && quest.novel_type == route; });
   const auto goBack = [self = Ref<StoryEnd>(this)] {

@@ -106,7 +106,7 @@ void SpecificCommercialTransaction() {
   auto* modal = dialogs.CreateCustomDialog<WebViewModalController>("Dialog/Shop/WebViewModal");
   if (!modal) return;
   dialogs.Show(modal);
-  modal->Initialize(ServerConfig::SPECIFIC_COMMERCIAl_TRANSACTION, "特定商取引法/\n資金決済法に基づく表示");
+  modal->Initialize(ServerConfig::SPECIFIC_COMMERCIAL_TRANSACTION, "特定商取引法/\n資金決済法に基づく表示");
 }
 
 // ---------------------------------------------------------------- requests
@@ -136,7 +136,7 @@ void VersionUpModal() {
 }
 
 bool DownloadAlert(int, uint64_t size, Action alertCallback, Action callback) {
-  if (size <= GameConfig::ALLERT_LIMIT_FILE_SIZE) return false;
+  if (size <= GameConfig::ALERT_LIMIT_FILE_SIZE) return false;
   Run(alertCallback);
   DialogManager& dialogs = *DialogManager::Instance();
   const std::string text = "これより" + std::to_string(size / 1'024'000) +

@@ -11,15 +11,15 @@ const Kind<ButtonActiveController> kind("ButtonActiveController");
 
 }  // namespace
 
-void ButtonActiveController::ButtonIsEnable(bool isEnable, SpriteRef changeSprite, bool noChangetextColor) {
+void ButtonActiveController::ButtonIsEnable(bool isEnable, SpriteRef changeSprite, bool noChangeTextColor) {
   if (auto* button = node->Get<Button>()) button->SetEnabled(isEnable);
-  ButtonIsEnableColor(isEnable, std::move(changeSprite), noChangetextColor);
+  ButtonIsEnableColor(isEnable, std::move(changeSprite), noChangeTextColor);
 }
 
-void ButtonActiveController::ButtonIsEnableColor(bool isEnable, SpriteRef changeSprite, bool noChangetextColor) {
+void ButtonActiveController::ButtonIsEnableColor(bool isEnable, SpriteRef changeSprite, bool noChangeTextColor) {
   auto* button = node->Get<Button>();
   if (!button) return;
-  button->SetDimmed(!isEnable && !changeSprite, !isEnable && !noChangetextColor);
+  button->SetDimmed(!isEnable && !changeSprite, !isEnable && !noChangeTextColor);
   if (changeSprite) button->SetSprite(std::move(changeSprite));
 }
 

@@ -10,9 +10,9 @@ namespace Zeph {
 class ButtonActiveController : public Component {
  public:
   /// A sprite replaces the button's picture instead of dimming it. The words may keep their colour.
-  void ButtonIsEnable(bool isEnable, SpriteRef changeSprite = {}, bool noChangetextColor = false);
+  void ButtonIsEnable(bool isEnable, SpriteRef changeSprite = {}, bool noChangeTextColor = false);
   /// Only the look: the button stays tappable.
-  void ButtonIsEnableColor(bool isEnable, SpriteRef changeSprite = {}, bool noChangetextColor = false);
+  void ButtonIsEnableColor(bool isEnable, SpriteRef changeSprite = {}, bool noChangeTextColor = false);
 };
 
 }  // namespace Zeph

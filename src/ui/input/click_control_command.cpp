@@ -9,8 +9,8 @@ namespace Zeph {
 ClickControlCommand::~ClickControlCommand() { Dispose(); }
 
 void ClickControlCommand::Bind(UIClickSnatcher& guard) {
-  if (guard.IsBinded) return;
-  guard.IsBinded = true;
+  if (guard.IsBound) return;
+  guard.IsBound = true;
   guard.SetInteractable(canExecute);
   std::erase_if(BindDataList, [](const Binding& each) { return !each.guard; });
   BindDataList.push_back({guard, guard.OnClickAsObservable().Subscribe(*this, [this](auto*) { Execute(); })});

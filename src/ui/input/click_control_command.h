@@ -17,7 +17,6 @@ class ClickControlCommand : public Object {
 
   ~ClickControlCommand() override;
 
-  bool CanExecute() const { return canExecute; }
   /// The guard follows the group from now on. One that belongs to a group already stays there.
   void Bind(UIClickSnatcher& guard);
   /// Lets all guards go, open.

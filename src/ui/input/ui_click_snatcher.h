@@ -15,7 +15,7 @@ namespace Zeph {
 class UIClickSnatcher : public Component, public PressListener, public ClickListener {
  public:
   /// It belongs to a group.
-  bool IsBinded = false;
+  bool IsBound = false;
   /// Off for controls that stay silent.
   bool isPlaySe = true;
   /// The sound of the last tap.

@@ -14,7 +14,8 @@ namespace Zeph {
 
 /// A text field with a counter beside it. Both count UTF-16 units.
 ///
-///   <node is="InputFieldController"> <input name="inputField" limit="20"/> <label name="inputFieldWordCount"/>
+///   <node is="InputFieldController">
+///     <input name="inputField" limit="20"/> <label name="inputFieldWordCount"/>
 ///   </node>
 class InputFieldController : public Component {
  public:

@@ -65,7 +65,7 @@ bool BaseCharacterAction::OnEvent(std::string_view event) {
   return true;
 }
 
-bool BaseCharacterAction::IsAnimPlaing() const {
+bool BaseCharacterAction::IsAnimPlaying() const {
   return place->IsPlaying() || (figure->IsSomebody() && figure->Clips()->Current() != idle);
 }
 
@@ -91,7 +91,7 @@ void StepAction::ShowName() { next->SetText(roles[step].name); }
 Routine StepAction::Play() {
   for (const auto& fighter : fighters) SetUp(*fighter);
   co_await Until([this] {
-    return std::ranges::none_of(fighters, [](const auto& fighter) { return fighter->IsAnimPlaing(); });
+    return std::ranges::none_of(fighters, [](const auto& fighter) { return fighter->IsAnimPlaying(); });
   });
   step = (step + 1) % roles.size();
   ShowName();

@@ -33,7 +33,7 @@ class BaseCharacterAction : public Component {
   /// Begins his part of a step.
   void SetUp(Act act);
   /// Whether he is still at it.
-  bool IsAnimPlaing() const;
+  bool IsAnimPlaying() const;
   /// In the colour of who strikes (GameConfig::Member::Attribute); 0 has a colour, too.
   void ShowDamage(int amount, size_t attribute) { ShowNumber(amount, damage.at(attribute)); }
   void ShowHeal(int amount) { ShowNumber(amount, heal); }

@@ -43,7 +43,8 @@ void CharacterRoller::Wire(Wires& w) { w(content, "content").Optional(goCircle, 
 void CharacterRoller::Awake() {
   node->GetOrAdd<TouchField>();
   for (auto& character : characters) {
-    character = App::Get().templates.Instantiate("partners/Portrait", content.Get())->Get<Model::MemberBlink>();
+    character =
+        Ref(App::Get().templates.Instantiate("partners/Portrait", content.Get()))->Get<Model::MemberBlink>();
   }
 }
 
@@ -60,7 +61,6 @@ void CharacterRoller::Setup(const Model::Member::Cards& members) {
 
 void CharacterRoller::OnBeginDrag(const PointerEvent&) {
   rolling.Stop();
-  isDragging = true;
   dragBegan = App::Get().GameTime();
 }
 
@@ -70,7 +70,6 @@ void CharacterRoller::OnDrag(const PointerEvent& event) {
 }
 
 void CharacterRoller::OnEndDrag(const PointerEvent&) {
-  isDragging = false;
   CalcRollerIndex(GetFlickDirection(lastMove, App::Get().GameTime() - dragBegan));
 }
 
@@ -98,7 +97,7 @@ void CharacterRoller::SetMembersPosition(float turn) {
   angle = Wrapped(turn);
   for (size_t i = 0; i < characters.size(); ++i) {
     Model::MemberBlink& character = *characters[i];
-    character.node->SetPosition(character.CalcPoz(ConvertValue(angle + distance * static_cast<float>(i))));
+    character.node->SetPosition(character.CalcPosition(ConvertValue(angle + distance * static_cast<float>(i))));
     character.UpdateImage();
   }
   SortByHeight();

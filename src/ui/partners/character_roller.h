@@ -34,7 +34,6 @@ class CharacterRoller : public Component, public DragListener {
   const Row<User_Member>& SelectedMember() const { return mainDeckMembers.at(0); }
   /// The place of who rests in front.
   int GetFrontMemberNo() const { return (characterCount - directionIndex) % characterCount; }
-  bool IsDragging() const { return isDragging; }
 
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
@@ -61,7 +60,6 @@ class CharacterRoller : public Component, public DragListener {
   std::array<Ref<Model::MemberBlink>, characterCount> characters;
   float angle = 0;  // of the first one, at equal distances
   int directionIndex = 0;
-  bool isDragging = false;
   double dragBegan = 0;
   Vec2 lastMove;
   Routine rolling;

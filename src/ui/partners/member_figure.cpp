@@ -5,6 +5,7 @@
 
 #include "data/partners/persona_data.h"
 #include "data/tables/partners.h"
+#include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
@@ -34,12 +35,15 @@ Routine MemberFigure::Show(Row<m_Member> card, std::string face) {
   wanted = asked;
   if (asked == shown) co_return SetFace(face);
   const auto offsets = std::make_shared<std::string>();
+  const Object reader;  // his node may be inactive while he comes
+  Routine placing;
   std::shared_ptr<const FigureParts> parts;
   if (!asked.empty()) {
     const UtilFile::GetBytes takeOffsets = [offsets](std::string text) { *offsets = std::move(text); };
     const UtilFile::GetFigure takeParts = [&parts](auto read) { parts = std::move(read); };
     const std::string place = PersonaData::GetOffsetPath(asked);
-    StartRoutine(placing, UtilFile::Instance().LoadCacheStringFileAndroidIE(place, takeOffsets, true));
+    App::Get().routines.Start(reader, UtilFile::Instance().LoadCacheStringFileAndroidIE(place, takeOffsets, true),
+                              &placing);
     co_await UtilFile::Instance().LoadFigure(asked, takeParts);
     co_await placing;
   }

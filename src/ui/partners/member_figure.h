@@ -39,7 +39,6 @@ class MemberFigure : public Component {
   void Place(const std::string& offsets);
 
   Ref<LayeredFigure> figure;
-  Routine placing;  // reads the places while the figure comes
   std::string wanted, shown;  // the paths of who was asked for last, and of who is there
 };
 

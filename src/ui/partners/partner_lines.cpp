@@ -6,12 +6,12 @@
 #include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
+#include "data/partners/novel_route.h"
 
 namespace Zeph {
 
 using GameConfig::AssetMessage::CategoryHome;
 using GameConfig::AssetMessage::UseType;
-using GameConfig::Member::NovelStatus;
 
 /// Who has both roads behind him may speak of either. Who has awakened without taking one says anything.
 bool AssetMessage::Suits(const UserMemberCustom& card, int useType) {
@@ -26,9 +26,7 @@ bool AssetMessage::Suits(const UserMemberCustom& card, int useType) {
 UserMemberCustom AssetMessage::OfNobody(int memberId, NovelType route) {
   UserMemberCustom card;
   card.member_id = memberId;
-  card.novel_status = static_cast<int>(route == NovelType::Chaos ? NovelStatus::Chaos
-                                       : route == NovelType::Law ? NovelStatus::Law
-                                                                 : NovelStatus::Normal);
+  card.novel_status = NovelRoute::StatusOf(route);
   card.Refresh();
   return card;
 }

@@ -13,9 +13,12 @@ namespace {
 const Kind<SmallFigure> kind("SmallFigure");
 
 constexpr float blendSeconds = 0.08f;
-constexpr float idleFps = 10;  // he only breathes and blinks then, and never stops
+constexpr float restFps = 10;
 const std::string folder = "partners/small/";
 const std::string idle = GetAnimationName(GameConfig::SDChara::AnimIndex::IDLE);
+
+/// He only breathes then, and doesn't stop until somebody touches him.
+bool IsRest(const std::string& clip) { return clip == idle || clip == "sleep"; }
 
 /// He is drawn in small once, whatever he wears: "toki-winter" is "toki".
 std::string PersonOf(const m_Member& card) { return card.pose_name.substr(0, card.pose_name.find('-')); }
@@ -45,7 +48,7 @@ void SmallFigure::Come() {
   if (!figure) return;
   clips = figure->Get<Animator>();
   clips->blend = blendSeconds;
-  clips->entered.Subscribe(*this, [this](const std::string& clip) { clips->fps = clip == idle ? idleFps : 0; });
+  clips->entered.Subscribe(*this, [this](const std::string& clip) { clips->fps = IsRest(clip) ? restFps : 0; });
 }
 
 void SmallFigure::PlayOnce(GameConfig::SDChara::AnimIndex clip) {

@@ -62,7 +62,7 @@ void UnitIcon::ShowMarks(const UnitIconData& place) {
   if (place.battleNumber > 0) marks.insert(IconType::BATTLE_NUMBER);
   if (marks.empty() && icons.empty()) return;
   if (icons.empty()) {
-    Node& all = *App::Get().templates.Instantiate("partners/UnitMarks", &btnIcon->Content());
+    Node& all = *Ref(App::Get().templates.Instantiate("partners/UnitMarks", &btnIcon->Content()));
     for (const auto& mark : all.Children()) {
       mark->SetActive(false);
       icons.emplace_back(mark.get());

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/base/timers.h"
 #include "engine/scene/node.h"
@@ -18,7 +19,10 @@ void UnitIconButton::Awake() {
   node->Get<Button>()->stateChanged.Subscribe(*this, [this](Control::State state) {
     waiting.End();
     if (state != Control::State::Pressed) return;
-    waiting = App::Get().timers.After(*this, HOLD_TIME, [this] { held.Emit(); });
+    waiting = App::Get().timers.After(*this, HOLD_TIME, [this] {
+      SoundManager::Instance().PlayButtonSe();
+      held.Emit();
+    });
   });
 }
 

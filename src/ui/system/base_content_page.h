@@ -44,7 +44,6 @@ class BaseContentPage : public Component,
   Signal<> OnPageDestroy;
 
   bool IsFade() const { return isFade; }
-  bool IsClickableBackKey() const { return isClickableBackKey; }
   bool IsUsableBackKey() const { return isClickableBackKey && !isFade && !isStopBackKey; }
   bool IsStarted() const { return onStartFinished; }
   void ResetBackKeyWaitTimer() { backKeyWaitTimer = 0; }

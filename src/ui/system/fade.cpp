@@ -6,6 +6,7 @@
 #include "engine/render/graphic.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/image.h"
 
 namespace Zeph::System {
 namespace {
@@ -22,7 +23,12 @@ float Fade::FadeAlpha() const { return group->Alpha(); }
 
 void Fade::SceneFade(Action cb) { StartRoutine(Move(++newest, 1, std::move(cb))); }
 
-void Fade::SceneFadeIn(Action cb) { StartRoutine(Move(++newest, 0, std::move(cb))); }
+void Fade::SceneFadeIn(Action cb) {
+  // A boat that hasn't come by now would only flash over the page.
+  const auto* boat = mascotLoadingAnimation->GetFirstBelow<Image>();
+  if (boat && !boat->GetSprite()) mascotLoadingAnimation->SetActive(false);
+  StartRoutine(Move(++newest, 0, std::move(cb)));
+}
 
 void Fade::SetFadeInTiming() {
   ++newest;

@@ -25,7 +25,6 @@ class Loading : public Component {
   void TempHide(Action action);
   void TempShow();
   void SetIsTempHidingFalse();
-  bool IsUp() const { return wanted == Wanted::Shown; }
 
   void Wire(Wires& w) override;
 

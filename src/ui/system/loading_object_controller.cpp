@@ -40,7 +40,7 @@ void LoadingDefaultPage::Wire(Wires& w) {
 }
 
 void LoadingObjectController::Wire(Wires& w) {
-  w(pager, "pager")(scrollSnap, "scrollSnap")(btnLeft, "btnLeft")(btnright, "btnright")(defaultPages,
+  w(pager, "pager")(scrollSnap, "scrollSnap")(btnLeft, "btnLeft")(btnRight, "btnRight")(defaultPages,
                                                                                         "defaultPage");
   w.Set(scrollContent, "scrollContent");
 }
@@ -55,9 +55,9 @@ void LoadingObjectController::Init(Access::LoaderType loadType) {
     button.node->Get<UIClickSnatcher>()->SetEnabled(false);
   };
   bind(*btnLeft, &Pager::GoToPreviousPage);
-  bind(*btnright, &Pager::GoToNextPage);
+  bind(*btnRight, &Pager::GoToNextPage);
   btnLeft->node->SetActive(false);
-  btnright->node->SetActive(true);
+  btnRight->node->SetActive(true);
   isInit = true;
 }
 
@@ -161,7 +161,7 @@ void LoadingObjectController::Update() {
 void LoadingObjectController::ShowPlace() {
   pager->SetIndex(currentPage);
   btnLeft->node->SetActive(currentPage > 0);
-  btnright->node->SetActive(currentPage + 1 < charaMemberSize);
+  btnRight->node->SetActive(currentPage + 1 < charaMemberSize);
 }
 
 void LoadingObjectController::PlayVoice() {

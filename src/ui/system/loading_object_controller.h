@@ -51,7 +51,7 @@ class LoadingObjectController : public Component {
 
   Ref<PageIndicator> pager;
   Ref<Pager> scrollSnap;
-  Ref<Button> btnLeft, btnright;
+  Ref<Button> btnLeft, btnRight;
   /// The layout of a page.
   std::string scrollContent = "Loading/LoadingScrollContent";
   std::vector<Ref<LoadingDefaultPage>> defaultPages;

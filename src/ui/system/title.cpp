@@ -1,6 +1,7 @@
 #include "ui/system/title.h"
 
 #include "core/sound/sound_manager.h"
+#include "core/sprite_atlas.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/label.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/system/content_handlers.h"
-#include "ui/widgets/sprite_atlas.h"
 
 namespace Zeph::System {
 namespace {

@@ -20,7 +20,7 @@ class RotateItemAxis : public Component {
 
   void SetRotate(float end);
   /// Runs once, at the end angle.
-  void SetCalBack(Action action) { CallBack = std::move(action); }
+  void SetCallBack(Action action) { CallBack = std::move(action); }
   void ResetAngle(float x, float y, float z);
 
   void Wire(Wires& w) override;

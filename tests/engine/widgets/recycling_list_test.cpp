@@ -106,14 +106,6 @@ TEST_F(RecyclingListTest, ReloadsAtAnyPlace) {
   EXPECT_EQ(list.EndDataIndex(), -1);
 }
 
-TEST_F(RecyclingListTest, TakesOtherSizesForTheSameRows) {
-  filler.count = 3;
-  list.ReloadData();
-  list.ResizeRows({300, 200, 300}, 0.5f);
-  EXPECT_FLOAT_EQ(list.Offset().y, (820 - 400) / 2);
-  EXPECT_FLOAT_EQ(Rows().Find("2")->Size().y, 300);
-}
-
 TEST_F(RecyclingListTest, ARowThatCantBeDrawnLeavesTheOthersAlone) {
   list.JumpToDataIndex(12);
   EXPECT_EQ(TakeLog().size(), 1u);

@@ -48,4 +48,12 @@ TEST_F(MediaFolderTest, WhatCantBeReadWholeLeavesTheOldCopy) {
   EXPECT_EQ(Copied(), "first");
 }
 
+TEST_F(MediaFolderTest, AFolderThatNobodyCanLookIntoGetsNoCopy) {
+  package.Write("bgm.acb", "first");
+  Start(1, 5);
+  std::filesystem::remove_all(home.path / "sound");
+  std::filesystem::create_symlink("sound", home.path / "sound");  // leads to itself
+  EXPECT_FALSE(Start(1, 5));
+}
+
 }  // namespace

@@ -40,6 +40,14 @@ TEST_F(MemberFigureTest, StandsWhereHisPlacementSays) {
   EXPECT_EQ(Look(), "9.1 459.8 x0.574 angry");
 }
 
+TEST_F(MemberFigureTest, StandsAtHisPlaceBeforeAnybodySeesHim) {
+  partner.node->SetActive(false);
+  Show("shirube", "smile");
+  Run(1);
+  partner.node->SetActive(true);
+  EXPECT_EQ(Look(), "35.4 241.8 x0.745 smile");
+}
+
 TEST_F(MemberFigureTest, WhoWasAskedForLastComesAndWhoIsMissingIsNobody) {
   Show("toki-winter", "Base");
   Show("fuki", "smile");

@@ -6,6 +6,7 @@
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/common_dialog.h"
+#include "ui/system/fade.h"
 #include "ui/system/footer.h"
 #include "ui/system/loading.h"
 #include "ui/widgets/fade.h"
@@ -41,6 +42,25 @@ TEST_F(GameAtPage, ACoverHidesThePageAndNeitherWhoWaitsNorWhoAsks) {
     }
   }
   EXPECT_EQ(order, "back cover, page, footer, front cover, waiting, dialog, ");
+}
+
+TEST_F(GameAtPage, TheBoatComesToWhoWaitsAndNeverFlashesAtTheEndOfAShortWait) {
+  System::Fade& cover = *app.scenes.FindFirst<System::Fade>();
+  const auto* boat = cover.mascotLoadingAnimation->GetFirstBelow<Image>(true);
+  const auto isSeen = [&] { return cover.mascotLoadingAnimation->IsActive() && boat->GetSprite(); };
+  cover.SceneFade({});
+  Run(0.5);
+  cover.SceneFadeIn({});
+  for (int frame = 0; frame < 15; ++frame) {
+    Frames(1);
+    EXPECT_FALSE(isSeen()) << "in frame " << frame;
+  }
+  cover.SceneFade({});
+  Run(0.8);
+  EXPECT_TRUE(isSeen());
+  cover.SceneFadeIn({});
+  Frames(1);
+  EXPECT_TRUE(isSeen()) << "it goes with the cover";
 }
 
 }  // namespace

@@ -37,7 +37,7 @@ class LoadingObjectTest : public GameAtPage {
   std::string Place() const {
     std::string place = carousel->btnLeft->node->IsActive() ? "<" : "";
     for (const auto& dot : carousel->pager->toggles) place += dot->IsOn() ? '*' : '.';
-    return place + (carousel->btnright->node->IsActive() ? ">" : "");
+    return place + (carousel->btnRight->node->IsActive() ? ">" : "");
   }
 
   Ref<LoadingObjectController> carousel =
@@ -57,8 +57,8 @@ TEST_F(LoadingObjectTest, TurnsByItselfUntilThePlayerDoes) {
   EXPECT_EQ(spoken, "shirube toki ");
 
   Tap(*carousel->btnLeft);
-  Tap(*carousel->btnright);
-  Tap(*carousel->btnright);
+  Tap(*carousel->btnRight);
+  Tap(*carousel->btnRight);
   Run(20);
   EXPECT_EQ(Place(), "<..*");
   Tap(*carousel->btnLeft);

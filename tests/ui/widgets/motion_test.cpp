@@ -16,7 +16,7 @@ TEST_F(WidgetTest, ARotationEndsExactlyAtItsAngle) {
     int ends = 0;
     rotation.add_angle = end > 0 ? 100 : -100;
     rotation.SetRotate(end);
-    rotation.SetCalBack([&] { ++ends; });
+    rotation.SetCallBack([&] { ++ends; });
     Run(std::abs(end) / 100 - 0.1);
     EXPECT_EQ(ends, 0);
     Run(0.2);

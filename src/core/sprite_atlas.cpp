@@ -1,4 +1,4 @@
-#include "ui/widgets/sprite_atlas.h"
+#include "core/sprite_atlas.h"
 
 #include "engine/app.h"
 

@@ -1,4 +1,4 @@
-#include "storylibrary/still_zoom.h"
+#include "ui/input/zoom_scaler.h"
 
 #include <algorithm>
 #include <cmath>

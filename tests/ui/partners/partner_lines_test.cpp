@@ -1,0 +1,71 @@
+#include "ui/partners/partner_lines.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "tests/support/running_game.h"
+
+using namespace Zeph;
+
+namespace {
+
+constexpr int shirube = 10103000, awake = shirube + 1, summer = 10103010;
+
+class PartnerLines : public GameAtPage {
+ protected:
+  using Lines = Rows<m_Asset_Message_Partner>;
+
+  /// Of each use a greeting, and a secret for everybody.
+  static Lines Written() {
+    std::vector<m_Asset_Message_Partner> lines(8);
+    for (size_t i = 0; i < lines.size(); ++i) {
+      lines[i].member_id = shirube;
+      lines[i].use_type = i < 7 ? static_cast<int>(i) + 1 : 4;
+      lines[i].message_category = i < 7 ? 1001 : 5001;
+    }
+    return lines;
+  }
+  /// 1 before he awakes, 2 on the road of law, 3 on that of chaos, 4 always, 5 to 7 two of the first three.
+  static std::string UsesOf(const Lines& lines) {
+    std::string uses;
+    for (const auto& line : lines) uses += std::to_string(line.use_type);
+    return uses;
+  }
+  static User_Member Card(int memberId, int novelStatus) {
+    User_Member card;
+    card.member_id = memberId;
+    card.novel_status = novelStatus;
+    return card;
+  }
+};
+
+TEST_F(PartnerLines, SuitTheRoadsThatTheCardHasTaken) {
+  const struct {
+    const char* who;
+    int memberId, novelStatus;
+    const char* uses;
+  } cases[] = {{"not awake", shirube, 1, "14"},        {"awake without a road", awake, 1, "1234567"},
+               {"on the road of law", awake, 2, "24"}, {"on the road of chaos", awake, 4, "34"},
+               {"both, now chaos", awake, 3, "234"},   {"both, now law", awake, 5, "234"},
+               {"another card of his", summer, 1, ""}};
+  for (const auto& [who, memberId, novelStatus, uses] : cases) {
+    const UserMemberCustom card(Card(memberId, novelStatus));
+    EXPECT_EQ(UsesOf(AssetMessage::GetMessageList(Written(), card, 1001)), uses) << who;
+  }
+  const UserMemberCustom card(Card(shirube, 1));
+  EXPECT_EQ(UsesOf(AssetMessage::GetMessageList(Written(), card, 0)), "144") << "of any category";
+  EXPECT_EQ(UsesOf(AssetMessage::GetMessageList(Written(), card, 9001)), "");
+  using Road = GameConfig::Member::NovelType;
+  EXPECT_EQ(UsesOf(AssetMessage::GetMessageList(Written(), awake, Road::Chaos, 1001)), "34") << "nobody's card";
+}
+
+TEST_F(PartnerLines, AreThoseAtHomeWhereNoneAreWritten) {
+  const auto speakingOf = [](int memberId) {
+    const auto line = AssetMessage::GetMessage(Card(memberId, 1), AssetMessage::Category::PARTNER_TOP);
+    return line ? line->member_id : 0;
+  };
+  EXPECT_EQ(speakingOf(summer), shirube) << "a season's card has none of its own";
+  GameManager::Instance()->master->m_asset_message_partner = std::vector<m_Asset_Message_Partner>(1);
+  EXPECT_EQ(speakingOf(summer), 0);
+}
+
+}  // namespace
