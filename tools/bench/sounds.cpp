@@ -9,6 +9,7 @@ namespace {
 void BindSoundSheet(benchmark::State& state) {
   const AtHome home;
   Zeph::SoundManager& sound = Zeph::SoundManager::Instance();
+  sound.RemoveTempSoundPack();  // he has greeted
   for (auto _ : state) {
     if (!sound.LoadCueSheetTemp("voice_shirube", Zeph::SoundManager::SoundType::voice))
       return state.SkipWithError("the sheet can't be bound");
