@@ -288,7 +288,7 @@ SpriteRef UtilFile::FindSprite(const std::string& key) const {
 SpriteRef UtilFile::KeepSprite(const std::string& key, std::shared_ptr<Texture> texture) {
   if (!texture) return nullptr;
   SpriteRef& kept = spriteDict[key];
-  if (!kept || kept->texture != texture) kept = WholeSprite(std::move(texture), key);
+  if (!kept) kept = WholeSprite(std::move(texture), key);
   return kept;
 }
 
