@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/game_manager.h"
+#include "data/partners/member.h"
 #include "data/user_data_pack.h"
 
 namespace Zeph {
@@ -36,8 +37,7 @@ bool UserInfo::IsTutorial() const {
 }
 
 std::vector<uint64_t> UserInfo::GetActiveUserDeck(bool memberIdFlag) const {
-  const Row<User_Member_Deck> deck =
-      GameManager::Instance()->user->user_member_deck.Find(&User_Member_Deck::main_deck_flg, 1);
+  const Row<User_Member_Deck> deck = Model::Member::GetMainDeck();
   return deck ? WhoStands(deck->user_member_id_pos, memberIdFlag) : std::vector<uint64_t>();
 }
 

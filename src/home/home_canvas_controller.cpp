@@ -220,10 +220,7 @@ void HomeCanvasController::ChangeMode() {
   stills->SetShown(!activePage);
   const std::string before = bgName;
   SetBackGround();
-  if (bgName == before) return;
-  PageBGLoader::BGRequest(bgName, [page = Ref<HomeCanvasController>(this)](std::shared_ptr<Texture> texture) {
-    if (page) page->BGLoadCallback(std::move(texture));
-  });
+  if (bgName != before) LoadBGImage();
 }
 
 void HomeCanvasController::ChangeUI() {
@@ -238,10 +235,7 @@ void HomeCanvasController::ChangeUI() {
 void HomeCanvasController::StartNovel() {
   const int stage = Novel::StoryStart::NextStage();
   if (stage == 0) return;
-  Novel::StoryStart::Read(stage, nullptr, [page = Ref<HomeCanvasController>(this)](const auto& story) {
-    story->prevScene = page->pageName;
-    page->StartNextScene("Novel", story);
-  });
+  Novel::StoryStart::Read(stage, nullptr, Novel::StoryStart::FromPage(*this));
 }
 
 }  // namespace Zeph::Home

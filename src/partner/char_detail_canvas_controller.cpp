@@ -208,13 +208,8 @@ void CharDetailCanvasController::OnStill() {
 }
 
 void CharDetailCanvasController::OnStoryRelease() {
-  const auto open = [page = Ref(this)](const Novel::NovelShareData& story) {
-    if (!page) return;
-    story->prevScene = page->pageName;
-    story->args = page->sceneArgs;
-    page->StartNextScene("Novel", story);
-  };
-  SecretStoryReleaseController::Initialize(*userMember, OtherRoute(userMember->novelType), open);
+  SecretStoryReleaseController::Initialize(*userMember, OtherRoute(userMember->novelType),
+                                           Novel::StoryStart::FromPage(*this, sceneArgs));
 }
 
 }  // namespace Zeph::Partner

@@ -139,14 +139,9 @@ void CharDetailStoryCanvasController::StartStory(int stageId, bool isNew) {
 
 /// After a new story the page shows the route that it has led to, after a replay the one that it belongs to.
 Novel::StoryStart::Ready CharDetailStoryCanvasController::OpenStory(bool isNew) {
-  return [page = Ref(this), isNew](const Novel::NovelShareData& story) {
-    if (!page) return;
-    CharDetailStoryArgs back = page->sceneArgs;
-    if (isNew) back.novelType = {};
-    story->prevScene = page->pageName;
-    story->args = back;
-    page->StartNextScene("Novel", story);
-  };
+  CharDetailStoryArgs back = sceneArgs;
+  if (isNew) back.novelType = {};
+  return Novel::StoryStart::FromPage(*this, back);
 }
 
 }  // namespace Zeph::Partner

@@ -78,12 +78,7 @@ void PartnerStoryListCanvasController::OnClick(const PartnerStoryListData& group
 }
 
 void PartnerStoryListCanvasController::StartNovelHistory(int stageId) {
-  Novel::StoryStart::ReadAgain(stageId, {}, [page = Ref(this)](const Novel::NovelShareData& story) {
-    if (!page) return;
-    story->prevScene = page->pageName;
-    story->args = page->mainMemberId;
-    page->StartNextScene("Novel", story);
-  });
+  Novel::StoryStart::ReadAgain(stageId, {}, Novel::StoryStart::FromPage(*this, mainMemberId));
 }
 
 }  // namespace Zeph::Partner

@@ -67,15 +67,13 @@ void NovelApp::Initialize() {
 }
 
 void NovelApp::LoadScript() {
-  if (novelID.empty()) return failed.Emit();
+  if (novelID.empty()) return SetText("");  // it ends at once, and whoever leads on hears of it
   ConnectContainer request("scenarios/script/" + novelID + ".txt", Access::LoaderType::CLEAR);
   request.successCallBack = [self = Ref<NovelApp>(this)](const Answer& answer) {
-    if (!self) return;
-    const std::string& text = AnswerAs<std::string>(answer);
-    text.empty() ? self->failed.Emit() : self->SetText(text);
+    if (self) self->SetText(AnswerAs<std::string>(answer));
   };
   request.errorCallBack = [self = Ref<NovelApp>(this)](const Answer&) {
-    if (self) self->failed.Emit();
+    if (self) self->SetText("");
   };
   GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::TEXT);
 }

@@ -1,6 +1,7 @@
 #include "scenario/story_start.h"
 
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
@@ -9,6 +10,7 @@
 #include "net/app_connect.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
+#include "ui/system/base_content_page.h"
 
 namespace Zeph::Novel::StoryStart {
 namespace {
@@ -31,6 +33,15 @@ NovelShareData OfStage(int stageId, const Row<User_Member>& card) {
 }
 
 }  // namespace
+
+Ready FromPage(BaseContentPage& page, std::any back) {
+  return [page = Ref(&page), back = std::move(back)](const NovelShareData& story) {
+    if (!page) return;
+    story->prevScene = page->pageName;
+    story->args = back;
+    page->StartNextScene("Novel", story);
+  };
+}
 
 void Read(int stageId, const Row<User_Member>& card, const Ready& ready) {
   const int category = CategoryOf(stageId);

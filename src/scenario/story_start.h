@@ -1,14 +1,22 @@
 #pragma once
 
+#include <any>
 #include <functional>
 
 #include "scenario/novel_share_data_args.h"
+
+namespace Zeph {
+class BaseContentPage;
+}
 
 /// The ways into a story. Each asks the server and gives what the page "Novel" wants, still without the way back.
 /// When the server can't answer, the player is told and the title follows; nothing is given then.
 namespace Zeph::Novel::StoryStart {
 
 using Ready = std::function<void(NovelShareData)>;
+
+/// Opens "Novel" with the story. The reader comes back to this page, with these arguments.
+Ready FromPage(BaseContentPage& page, std::any back = {});
 
 /// For the first time, or as the next step of a story. A partner's own story belongs to the player's card.
 void Read(int stageId, const Row<User_Member>& card, const Ready& ready);

@@ -23,11 +23,8 @@ namespace {
 
 const Kind<ShopCanvasController> kind("ShopCanvasController");
 
-std::vector<m_Main_Member> Partners() {
-  auto partners = GameManager::Instance()->master->m_main_member.Copy();
-  std::ranges::stable_sort(partners, {}, &m_Main_Member::order_no);
-  return partners;
-}
+/// The table has them in their order.
+const Rows<m_Main_Member>& Partners() { return GameManager::Instance()->master->m_main_member; }
 
 /// The partner whose story is being read.
 ShopArgs UsualArgs() {
@@ -86,7 +83,7 @@ void ShopCanvasController::OnFadeComplete() { keeper->Greet(); }
 void ShopCanvasController::ShowMainStories() {
   partnerStories->node->SetActive(false);
   mainStories->node->SetActive(true);
-  mainStories->Show(Partners(), [](ListRow& row, const m_Main_Member& partner) {
+  mainStories->Show(Partners().Copy(), [](ListRow& row, const m_Main_Member& partner) {
     row.Part<Label>("name").SetText(partner.name);
     row.Part<Label>("job").SetText(partner.job);
     row.Part<Label>("personality").SetText(partner.personality);
@@ -108,12 +105,7 @@ void ShopCanvasController::ShowPartnerStories() {
 }
 
 void ShopCanvasController::StartNovelHistory(int stageId) {
-  Novel::StoryStart::ReadAgain(stageId, {}, [page = Ref(this)](const Novel::NovelShareData& story) {
-    if (!page) return;
-    story->prevScene = page->pageName;
-    story->args = page->shopArgs;
-    page->StartNextScene("Novel", story);
-  });
+  Novel::StoryStart::ReadAgain(stageId, {}, Novel::StoryStart::FromPage(*this, shopArgs));
 }
 
 }  // namespace Zeph::Shop

@@ -5,8 +5,7 @@
 #include "engine/widgets/button.h"
 #include "net/server_config.h"
 #include "startup/tutorial_step_controller.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/web_view_modal_controller.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
@@ -23,16 +22,9 @@ void ServiceModal::Wire(Wires& w) {
 
 void ServiceModal::Awake() {
   OnTap(*btnClose, *this, [] { TutorialStepController::Instance().NextStep(); });
-  OnTap(*btnTermsOfService, *this, [] { OpenWebView(ServerConfig::TERMS_OF_SERVICE, "利用規約"); });
+  OnTap(*btnTermsOfService, *this, [] { CommonDialog::WebPage(ServerConfig::TERMS_OF_SERVICE, "利用規約"); });
   OnTap(*btnSpecificCommercialTransaction, *this,
-        [] { OpenWebView(ServerConfig::PRIVACY_POLICY, "プライバシーポリシー"); });
-}
-
-void ServiceModal::OpenWebView(const char* url, const char* title) {
-  DialogManager* dialogs = DialogManager::Instance();
-  auto* modal = dialogs->CreateCustomDialog<WebViewModalController>("Dialog/Shop/WebViewModal");
-  dialogs->Show(modal);
-  modal->Initialize(url, title);
+        [] { CommonDialog::WebPage(ServerConfig::PRIVACY_POLICY, "プライバシーポリシー"); });
 }
 
 }  // namespace Zeph

@@ -18,9 +18,6 @@ class ServiceModal : public Component {
 
  protected:
   void Awake() override;
-
- private:
-  static void OpenWebView(const char* url, const char* title);
 };
 
 }  // namespace Zeph

@@ -89,11 +89,7 @@ void Memory::TaleCanvasController::OnStart() {
 }
 
 void Memory::TaleCanvasController::Replay(const TaleData& tale) {
-  Novel::StoryStart::ReadAgain(tale.stageID, nullptr, [page = Ref<TaleCanvasController>(this)](const auto& story) {
-    story->prevScene = page->pageName;
-    story->args = page->receivedArgs;
-    page->StartNextScene("Novel", story);
-  });
+  Novel::StoryStart::ReadAgain(tale.stageID, nullptr, Novel::StoryStart::FromPage(*this, receivedArgs));
 }
 
 // ---------------------------------------------------------------- endings

@@ -206,12 +206,9 @@ int StillDetailCanvasController::StageOfStill() const {
 }
 
 void StillDetailCanvasController::StartNovel() {
-  const auto open = [page = Ref(this)](const Novel::NovelShareData& story) {
-    if (!page) return;
+  const auto open = [start = Novel::StoryStart::FromPage(*this, sceneArgs)](const Novel::NovelShareData& story) {
     story->isHistory = true;
-    story->prevScene = page->pageName;
-    story->args = page->sceneArgs;
-    page->StartNextScene("Novel", story);
+    start(story);
   };
   // The server has nothing to say about a prologue.
   if (mStill->search_member_id == TUTORIAL_MEMBER_ID) return Novel::StoryStart::Read(StageOfStill(), {}, open);

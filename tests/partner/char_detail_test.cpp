@@ -45,12 +45,7 @@ class CardFromNear : public GameAtPage {
     game.user->user_member = cards;
     game.userModel->Initialize();
   }
-  void Come(const CharDetailCanvasController::Args& args) {
-    Page(Loaded())->StartNextScene("CharDetail", args);
-    Run(2);
-    ASSERT_EQ(Loaded(), "CharDetail");
-  }
-  Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
+  void Come(const CharDetailCanvasController::Args& args) { GameAtPage::Come("CharDetail", args); }
   std::string Text(const char* name) { return Part(name).Get<Label>()->Text(); }
   static SimpleDialog* Dialog() { return dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current()); }
   /// The first line that a dialog says.

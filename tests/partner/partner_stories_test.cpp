@@ -42,12 +42,6 @@ class PartnerStories : public GameAtPage {
     User().user_member = {card};
     return User().user_member.At(0);
   }
-  void Come(const std::string& page, std::any args = {}) {
-    Page(Loaded())->StartNextScene(page, std::move(args));
-    Run(2);
-    ASSERT_EQ(Loaded(), page);
-  }
-  Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
   void Tap(const char* button) {
     Part(button).Get<Button>()->clicked.Emit();
     Run(1);

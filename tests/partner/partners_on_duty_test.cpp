@@ -124,8 +124,8 @@ TEST_F(PartnersOnDuty, AStripAnswersAndAHeldOneShowsTheCardToo) {
 TEST_F(PartnersOnDuty, ACardOpensInTheMiddleOfThingsAndTheFooterLives) {
   PutOnDuty({1, 0, 2, 0, 0});
   Page("A")->StartNextScene("Partner");
-  while (Loaded() != "Partner") Frames(1);
-  while (Page("Partner")->IsFade()) Frames(1);
+  for (int i = 0; i < 300 && (Loaded() != "Partner" || Page("Partner")->IsFade()); ++i) Frames(1);
+  ASSERT_EQ(Loaded(), "Partner");
   Press(2, 0.7);
   Run(1);
   ASSERT_EQ(Loaded(), "CharDetail");

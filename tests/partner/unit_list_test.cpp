@@ -69,12 +69,6 @@ class UnitList : public GameAtPage {
 
   // ---- the page
 
-  void Come(const std::string& page, std::any args = {}) {
-    Page(Loaded())->StartNextScene(page, std::move(args));
-    Run(2);
-    ASSERT_EQ(Loaded(), page);
-  }
-  Node& Part(const char* name) { return *Page("UnitList")->node->FindBelow(name); }
   void Tap(Button& button) {
     button.clicked.Emit();
     Run(1);

@@ -48,12 +48,6 @@ class Album : public GameAtPage {
     }
     return ids;
   }
-  void Come(const std::string& page, std::any args = {}) {
-    Page(Loaded())->StartNextScene(page, std::move(args));
-    Run(2);
-    ASSERT_EQ(Loaded(), page);
-  }
-  Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
   std::string Text(const char* name) { return Part(name).Get<Label>()->Text(); }
   /// A story album of so many stills, none found.
   void Fill(int count) {

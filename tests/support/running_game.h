@@ -1,11 +1,13 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <map>
 #include <memory>
 #include <string>
 
 #include "core/game_start.h"
+#include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "tests/support/running_app.h"
 #include "tests/support/shipped_package.h"
@@ -67,4 +69,12 @@ class RunningGame : public RunningApp {
 class GameAtPage : public RunningGame {
  protected:
   explicit GameAtPage(engine::App::Setup setup = WithPackage()) : RunningGame(std::move(setup)) { Open("A"); }
+
+  void Come(const std::string& page, std::any args = {}) {
+    Page(Loaded())->StartNextScene(page, std::move(args));
+    Run(2);
+    ASSERT_EQ(Loaded(), page);
+  }
+  /// Of the page that is there now.
+  engine::Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
 };

@@ -29,12 +29,10 @@ struct AtAlbum : AtHome {
     GameManager::Instance()->master->m_still = std::move(stills);
     GameManager::Instance()->user->user_still_story = std::move(found);
   }
-  BaseContentPage* Page() const { return app.scenes.FindFirst<BaseContentPage>(); }
   void GoTo(const char* name) {
     Partner::StillListSceneArgs album;
     album.category = Partner::STILL_CATEGORY::STORY;
-    Page()->StartNextScene(name, album);
-    while (!Page() || Page()->pageName != name || Page()->IsFade()) app.Frame(frame);
+    AtHome::GoTo(name, album);
   }
 };
 
@@ -55,12 +53,7 @@ void TurnAlbum(benchmark::State& state) {
   AtAlbum album;
   album.GoTo("StillList");
   engine::Offscreen screen(album.app, 640, 1136);
-  if (state.range(0)) {
-    album.app.draw = [&] {
-      screen.Draw();
-      screen.Finish();
-    };
-  }
+  if (state.range(0)) album.DrawOn(screen);
   auto* pager = album.app.scenes.FindFirst<engine::Pager>();
   int frames = 0;
   for (auto _ : state) {

@@ -1,9 +1,17 @@
 #pragma once
 
+#include <any>
 #include <ctime>
+#include <stdexcept>
+#include <string>
+#include <utility>
 
 #include "core/game_start.h"
 #include "engine/app.h"
+#include "engine/platform/offscreen.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+#include "ui/system/base_content_page.h"
 
 constexpr double frame = 1.0 / 30;
 
@@ -25,5 +33,23 @@ struct AtHome {
     setup.package = Zeph::PackageFolder();
     return setup;
   }
+  Zeph::BaseContentPage* Page() const { return app.scenes.FindFirst<Zeph::BaseContentPage>(); }
+  /// Until the page stands.
+  void GoTo(const std::string& name, std::any args = {}) {
+    Page()->StartNextScene(name, std::move(args));
+    const double end = app.GameTime() + 30;
+    while (!Page() || Page()->pageName != name || Page()->IsFade()) {
+      if (app.GameTime() > end) throw std::runtime_error(name + " doesn't come");
+      app.Frame(frame);
+    }
+  }
+  /// Each frame to its end, as the player sees it.
+  void DrawOn(engine::Offscreen& screen) {
+    app.draw = [&screen] {
+      screen.Draw();
+      screen.Finish();
+    };
+  }
+
   engine::App app;
 };

@@ -30,11 +30,6 @@ struct AtCards : AtHome {
     }
     GameManager::Instance()->user->user_member = std::move(cards);
   }
-  BaseContentPage* Page() const { return app.scenes.FindFirst<BaseContentPage>(); }
-  void GoTo(const char* name) {
-    Page()->StartNextScene(name);
-    while (!Page() || Page()->pageName != name || Page()->IsFade()) app.Frame(frame);
-  }
 };
 
 /// From the tap until the page stands.
@@ -54,12 +49,7 @@ void ScrollCards(benchmark::State& state) {
   AtCards cards;
   cards.GoTo("UnitList");
   engine::Offscreen screen(cards.app, 640, 1136);
-  if (state.range(0)) {
-    cards.app.draw = [&] {
-      screen.Draw();
-      screen.Finish();
-    };
-  }
+  if (state.range(0)) cards.DrawOn(screen);
   auto& list = *cards.app.scenes.FindFirst<engine::RecyclingList>();
   for (auto _ : state) {
     const float next = list.Offset().y + 41;

@@ -11,10 +11,7 @@ namespace {
 void FiguresAtRest(benchmark::State& state, const std::string& page) {
   AtHome home;
   engine::Offscreen screen(home.app, 640, 1136);
-  home.app.draw = [&] {
-    screen.Draw();
-    screen.Finish();
-  };
+  home.DrawOn(screen);
   Zeph::DialogManager::Instance()->CurrentContentPage()->StartNextScene(page);
   for (int i = 0; i < 300; ++i) home.app.Frame(frame);  // until the welcome is over
   for (auto _ : state) home.app.Frame(frame);

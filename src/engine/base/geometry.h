@@ -40,6 +40,10 @@ struct Box {
   bool Contains(Vec2 p) const { return p.x >= left && p.x <= right && p.y >= bottom && p.y <= top; }
   bool IsEmpty() const { return right <= left || top <= bottom; }
   Box Grown(float by) const { return {left - by, bottom - by, right + by, top + by}; }
+  static Box Around(const Box& a, const Box& b) {
+    return {std::min(a.left, b.left), std::min(a.bottom, b.bottom), std::max(a.right, b.right),
+            std::max(a.top, b.top)};
+  }
   static Box Common(const Box& a, const Box& b) {
     return {std::max(a.left, b.left), std::max(a.bottom, b.bottom), std::min(a.right, b.right),
             std::min(a.top, b.top)};
@@ -83,6 +87,13 @@ struct Affine {
   }
   Vec2 Apply(Vec2 p) const {
     return {m[0][0] * p.x + m[0][1] * p.y + place.x, m[1][0] * p.x + m[1][1] * p.y + place.y};
+  }
+  /// What lies around all that it makes of a rectangle.
+  Box BoundsOf(const Box& box) const {
+    const Vec2 a = Apply(Vec2{box.left, box.bottom}), b = Apply(Vec2{box.right, box.bottom}),
+               c = Apply(Vec2{box.right, box.top}), d = Apply(Vec2{box.left, box.top});
+    return {std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y}), std::max({a.x, b.x, c.x, d.x}),
+            std::max({a.y, b.y, c.y, d.y})};
   }
   friend Affine operator*(const Affine& outer, const Affine& inner);
   /// A flattened thing (scale 0) has no inverse: it gives the identity.

@@ -34,16 +34,11 @@ void Cut(float& low, float& high, float& uvLow, float& uvHigh, float from, float
   high = std::min(high, to);
 }
 
-Box Around(const Box& a, const Box& b) {
-  return {std::min(a.left, b.left), std::min(a.bottom, b.bottom), std::max(a.right, b.right),
-          std::max(a.top, b.top)};
-}
-
 /// Of anything that has places.
 template <class Points>
 Box BoundsOf(const Points& points) {
   Box bounds{points[0].x, points[0].y, points[0].x, points[0].y};
-  for (const auto& p : points) bounds = Around(bounds, {p.x, p.y, p.x, p.y});
+  for (const auto& p : points) bounds = Box::Around(bounds, {p.x, p.y, p.x, p.y});
   return bounds;
 }
 
@@ -168,7 +163,7 @@ Brush::Batch& Brush::BatchFor(const Texture* texture, const Box& within, bool is
     Batch& batch = batches[i - 1];
     if (batch.texture == texture && batch.material == material && batch.clip == within &&
         batch.isSolid == isSolid && !batch.sheet) {
-      batch.bounds = Around(batch.bounds, bounds);
+      batch.bounds = Box::Around(batch.bounds, bounds);
       return batch;
     }
     if (!Box::Common(batch.bounds, bounds).IsEmpty()) break;

@@ -34,17 +34,6 @@ Affine Camera::Sight() const {
   return Affine::Make({}, {}, {scale, scale, scale}) * node->WorldMatrix().Inverse();
 }
 
-Box Camera::ToView(const Box& inWorld) const {
-  const Affine sight = Sight();
-  const Vec2 first = sight.Apply(Vec2{inWorld.left, inWorld.bottom});
-  Box bounds{first.x, first.y, first.x, first.y};
-  for (const Vec2 corner :
-       {Vec2{inWorld.right, inWorld.bottom}, Vec2{inWorld.right, inWorld.top}, Vec2{inWorld.left, inWorld.top}}) {
-    const Vec2 p = sight.Apply(corner);
-    bounds = {std::min(bounds.left, p.x), std::min(bounds.bottom, p.y), std::max(bounds.right, p.x),
-              std::max(bounds.top, p.y)};
-  }
-  return bounds;
-}
+Box Camera::ToView(const Box& inWorld) const { return Sight().BoundsOf(inWorld); }
 
 }  // namespace engine

@@ -5,10 +5,7 @@
 namespace engine {
 
 void Damage::Include(Box& all, const Box& box) {
-  if (box.IsEmpty()) return;
-  all = all.IsEmpty() ? box
-                      : Box{std::min(all.left, box.left), std::min(all.bottom, box.bottom),
-                            std::max(all.right, box.right), std::max(all.top, box.top)};
+  if (!box.IsEmpty()) all = all.IsEmpty() ? box : Box::Around(all, box);
 }
 
 Box Damage::Since(const std::vector<Brush::Piece>& next) {

@@ -134,6 +134,7 @@ std::shared_ptr<Texture> Texture::FromEncoded(std::string_view encoded) {
 }
 
 Texture::~Texture() {
+  if (!handle && file.empty()) return;  // it stands in no list: a worker may end it
   Free();
   std::erase(Wanted(), this);
 }
@@ -305,6 +306,7 @@ void Texture::ForgetFiles() {
 
 void Texture::ForgetAll() {
   for (const Texture* texture : Held()) texture->handle = 0;
+  std::erase_if(Held(), [](const Texture* texture) { return texture->file.empty(); });
   Ahead().clear();
 }
 

@@ -94,18 +94,6 @@ const Affine& Node::WorldMatrix() const {
 
 Vec2 Node::ToLocal(Vec2 worldPoint) const { return WorldMatrix().Inverse().Apply(worldPoint); }
 
-Box Node::WorldBounds() const {
-  const Box rect = GetRect();
-  const Vec2 corners[] = {
-      {rect.left, rect.bottom}, {rect.right, rect.bottom}, {rect.right, rect.top}, {rect.left, rect.top}};
-  const Vec2 first = WorldMatrix().Apply(corners[0]);
-  Box bounds{first.x, first.y, first.x, first.y};
-  for (const Vec2 corner : corners) {
-    const Vec2 p = worldMatrix.Apply(corner);
-    bounds = {std::min(bounds.left, p.x), std::min(bounds.bottom, p.y), std::max(bounds.right, p.x),
-              std::max(bounds.top, p.y)};
-  }
-  return bounds;
-}
+Box Node::WorldBounds() const { return WorldMatrix().BoundsOf(GetRect()); }
 
 }  // namespace engine

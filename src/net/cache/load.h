@@ -34,7 +34,8 @@ class Load {
   static std::shared_ptr<Load> Begin(const std::string& name, std::function<Made()> make,
                                      ThreadManager& worker = NextWorker()) {
     auto& loads = UnderWay();
-    std::erase_if(loads, [](const auto& load) { return load->HasEnded(); });
+    // Who still waits for one that has ended shares it.
+    std::erase_if(loads, [](const auto& load) { return load.use_count() == 1 && load->HasEnded(); });
     for (const auto& load : loads) {
       if (load->name == name) return load;
     }

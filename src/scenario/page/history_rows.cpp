@@ -12,16 +12,6 @@ namespace {
 
 constexpr float smaller = 0.56f;  // than on the screen of the story
 
-const char* ColorOf(const Tag& plate) {
-  const std::string& name = plate.Text("val");
-  const std::string& type = plate.Text("type");
-  const auto has = [&](const char* part) { return name.find(part) != name.npos; };
-  if (name == "user" || type == "1") return "says-user";
-  if (has("・") && type != "2") return "says-other";
-  if (has("user")) return "says-user";
-  return type == "3" ? "says-other" : "says-partner";
-}
-
 /// Reads one tag after the other.
 class Scribe {
  public:
@@ -53,7 +43,7 @@ class Scribe {
     // Of two strangers one can't tell whether they are one.
     if (!row.isNarration && (name != last || name == "？？？")) {
       row.speaker = SpeakerName(name);
-      row.color = ColorOf(*plate);
+      row.color = SpeakerColor(*plate, true);
       row.icon = plate->Text("icon");
     }
     last = name;

@@ -18,16 +18,6 @@ namespace {
 
 const Kind<MessageNovelModeFrame> kind("MessageNovelModeFrame");
 
-/// Of the style sheet.
-const char* ColorOf(const Tag& plate) {
-  const std::string& name = plate.Text("val");
-  const int type = plate.Int("type", 2);
-  if (name == "user" || type == 1) return "says-user";
-  if (name.find("・") != name.npos) return "says-other";
-  if (name.find("user") != name.npos) return "says-user";
-  return type == 3 ? "says-other" : "says-partner";
-}
-
 void DestroyAllBut(const Node* kept, const Node& parent) {
   for (size_t i = parent.Children().size(); i-- > 0;) {
     if (parent.Children()[i].get() != kept) parent.Children()[i]->Destroy();
@@ -72,7 +62,7 @@ void MessageNovelModeFrame::UpdateNamePlate(const Tag& tag) {
   cell = App::Get().templates.Instantiate("novel/NovelModeCell", novelModeContent->node);
   Label& name = *cell->FindBelow("name")->Get<Label>();
   name.SetText(PlainText(SpeakerName(tag.Text("val"))));
-  name.SetColor(App::Get().styles.ColorNamed(ColorOf(tag)));
+  name.SetColor(App::Get().styles.ColorNamed(SpeakerColor(tag, false)));
   name.node->SetActive(!name.Text().empty());
 }
 

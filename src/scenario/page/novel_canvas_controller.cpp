@@ -13,10 +13,7 @@ const Kind<NovelCanvasController> kind("NovelCanvasController");
 
 }  // namespace
 
-void NovelCanvasController::Wire(Wires& w) {
-  BaseContentPage::Wire(w);
-  w(app, "App");
-}
+void NovelCanvasController::Wire(Wires& w) { w(app, "App"); }
 
 void NovelCanvasController::OnLoadComplete() {
   app->novelShareDataArgs = GetArgs<NovelShareData>();

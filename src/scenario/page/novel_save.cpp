@@ -145,13 +145,12 @@ void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCa
     Run(negativeCallback);
   };
   const Action goOn = [this, positiveCallback, decline] {
-    LoadResumeData() ? CallApiNovelStart(positiveCallback, decline) : decline();
+    LoadResumeData() ? CallApiNovelStart(positiveCallback) : decline();
   };
   CommonDialog::ConfirmDialog("途中のストーリーがあります", "続きから読みますか？", goOn, decline);
 }
 
-void NovelSave::CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback,
-                                  Action negativeCallback) {
+void NovelSave::CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback) {
   AppConnect::NovelStartRequest(
       GetStageId(), 0, false,
       [positiveCallback](const Answer& answer) {
@@ -159,7 +158,8 @@ void NovelSave::CallApiNovelStart(std::function<void(Novel::NovelShareData)> pos
         story->isResume = true;
         Run(positiveCallback, Novel::NovelShareData(story));
       },
-      [negativeCallback](const Answer&) { Run(negativeCallback); });
+      // The bookmark stays: the player may try again.
+      [](const Answer&) { GameManager::Instance()->GoTitle(); });
 }
 
 }  // namespace Zeph

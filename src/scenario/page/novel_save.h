@@ -57,7 +57,7 @@ class NovelSave {
 
   void Write();
   static void DeleteSaveSelectData(const std::string& stageId);
-  void CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
+  void CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback);
 
   NovelResumeData novelData;
   /// Of the two files that take turns, the one that counts.

@@ -18,10 +18,10 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "net/app_connect.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
+#include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/widgets/fade.h"
@@ -223,8 +223,8 @@ void StoryEnd::PartnerStoryReturn() {
   const auto next = episodes.Find(&m_Quest_Member::quest_id, read->quest_id + 1);
   const int nextStage = next ? FirstStageOf(next->quest_id) : 0;
   if (nextStage == 0) return SceneJump();
-  const auto goOn = [self = Ref<StoryEnd>(this), nextStage, id = static_cast<int>(card->user_member_id)] {
-    if (self) self->StartNovelConnect(nextStage, id);
+  const auto goOn = [self = Ref<StoryEnd>(this), nextStage] {
+    if (self) self->StartNovelConnect(nextStage);
   };
   CommonDialog::ConfirmDialog("", "未読のストーリーがあります\n続けてストーリーを読みますか？", goOn, goBack);
 }
@@ -237,15 +237,14 @@ void StoryEnd::MainStoryReturn() {
     page->StartNextScene("Home", first);
     return PlayReturnMusic();
   }
-  const int memberId = active->main_member_id;
   if (app->isSpecialSkip && active->clear_num > 0) {
     const int stageId = Number(app->novelShareDataArgs->stage_id);
     const auto question =
         Master().m_novel_select_main.Find([&](const m_Novel_Select_Main& row) { return row.stage_id > stageId; });
-    if (question) return StartNovelConnect(question->stage_id, memberId);
+    if (question) return StartNovelConnect(question->stage_id);
   }
-  const auto goOn = [self = Ref<StoryEnd>(this), stageId = FirstStageOf(active->active_quest_id), memberId] {
-    if (self) self->StartNovelConnect(stageId, memberId);
+  const auto goOn = [self = Ref<StoryEnd>(this), stageId = FirstStageOf(active->active_quest_id)] {
+    if (self) self->StartNovelConnect(stageId);
   };
   const auto goHome = [from = page] {
     if (!from) return;
@@ -262,16 +261,10 @@ void StoryEnd::SceneJump() {
                           : page->StartPrevSceneBySelect(story.prevScene, story.args);
 }
 
-void StoryEnd::StartNovelConnect(int stageId, int memberId) {
-  AppConnect::NovelStartRequest(
-      stageId, memberId, false,
-      [self = Ref<StoryEnd>(this)](const Answer& answer) {
-        if (!self) return;
-        auto next = std::make_shared<NovelShareDataArgs>(answer);
-        next->user_member = self->app->novelShareDataArgs->user_member;
-        self->Open(next);
-      },
-      [](const Answer&) { GameManager::Instance()->GoTitle(); });
+void StoryEnd::StartNovelConnect(int stageId) {
+  StoryStart::Read(stageId, app->novelShareDataArgs->user_member, [self = Ref<StoryEnd>(this)](const auto& next) {
+    if (self) self->Open(next);
+  });
 }
 
 /// The reader comes back from the next story to where he came from with this one.

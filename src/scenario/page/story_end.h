@@ -36,7 +36,7 @@ class StoryEnd : public Component, public Performer {
   void MainStoryReturn();
   /// Where the hand-over says, or back.
   void SceneJump();
-  void StartNovelConnect(int stageId, int memberId);
+  void StartNovelConnect(int stageId);
   void Open(NovelShareData story);
 
   Ref<NovelApp> app;

@@ -46,6 +46,15 @@ std::string SpeakerName(std::string plate) {
   return plate;
 }
 
+const char* SpeakerColor(const Tag& plate, bool isBacklog) {
+  const std::string &name = plate.Text("val"), &type = plate.Text("type");
+  const auto has = [&](const char* part) { return name.find(part) != name.npos; };
+  if (name == "user" || type == "1") return "says-user";
+  if (has("・") && !(isBacklog && type == "2")) return "says-other";
+  if (has("user")) return "says-user";
+  return type == "3" ? "says-other" : "says-partner";
+}
+
 MarkedText StoryText::ReadMessage(const Tag& message) {
   MarkedText text = Label::Read(message.Text("val"));
   TakeReadings(text);

@@ -12,6 +12,9 @@ namespace Zeph::Novel {
 std::string PlayerName();
 /// Whom a name plate's "val" means: "user" stands for the player, "direction" for nobody.
 std::string SpeakerName(std::string plate);
+/// What a speaker's name looks like on a sheet, by the style sheet. Only in the backlog a plate may say that a name
+/// with a "・" is a partner's.
+const char* SpeakerColor(const Tag& plate, bool isBacklog);
 
 /// A place for messages, on a label: writes one at the player's speed, and lets the story go on when all of it
 /// stands there.

@@ -101,12 +101,16 @@ void CreateEffectModal(const std::string& title, const std::string& msg, SpriteR
   dialogs.Show(modal);
 }
 
-void SpecificCommercialTransaction() {
+void WebPage(const char* url, const char* title) {
   DialogManager& dialogs = *DialogManager::Instance();
   auto* modal = dialogs.CreateCustomDialog<WebViewModalController>("Dialog/Shop/WebViewModal");
   if (!modal) return;
   dialogs.Show(modal);
-  modal->Initialize(ServerConfig::SPECIFIC_COMMERCIAL_TRANSACTION, "特定商取引法/\n資金決済法に基づく表示");
+  modal->Initialize(url, title);
+}
+
+void SpecificCommercialTransaction() {
+  WebPage(ServerConfig::SPECIFIC_COMMERCIAL_TRANSACTION, "特定商取引法/\n資金決済法に基づく表示");
 }
 
 // ---------------------------------------------------------------- requests

@@ -32,6 +32,7 @@ void ItemMax(const std::string& itemName);
 
 /// What something has brought, with its picture.
 void CreateEffectModal(const std::string& title, const std::string& msg, SpriteRef itemImage, Action callback = {});
+void WebPage(const char* url, const char* title);
 /// The legal notice.
 void SpecificCommercialTransaction();
 

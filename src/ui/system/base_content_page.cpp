@@ -108,7 +108,7 @@ void BaseContentPage::TellUnread(const std::type_info& wanted) const {
 
 void BaseContentPage::OnLoaded(Camera* camera) {
   Attempt(*this, "OnReceiveCamera", [this, camera] { OnReceiveCamera(camera); });
-  Attempt(*this, "OnLoadComplete", [this] { OnLoadComplete(); });
+  if (!Attempt(*this, "OnLoadComplete", [this] { OnLoadComplete(); })) isFadeSkip = false;
   isStartPage = true;
 }
 

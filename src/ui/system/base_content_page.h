@@ -138,10 +138,12 @@ class BaseContentPage : public Component,
   void Update() final;
   void OnDestroy() final;
 
+  /// Shows the picture that GetBGName names now.
+  void LoadBGImage();
+
  private:
   Routine StartSequence();
   void WatchBackKey();
-  void LoadBGImage();
   void TellUnread(const std::type_info& wanted) const;
   std::string CacheKey(const std::string& keyName) const;
   std::any FindCached(const std::string& keyName) const;
