@@ -35,7 +35,7 @@ class StageTest : public DrawnApp {
   void Begin(const std::string& tags) {
     novel->SetText(
         "[ip_set name=lighthouse][persona_load name=he storage=toki][persona_load name=she storage=shirube]"
-        "[bg_load name=room storage=lamp_room][still_load name=boat storage=990005][p]" +
+        "[bg_load name=room storage=lamp_room][still_load name=boat storage=102002][p]" +
         tags + "[skip_stop][p][scene]");
     for (int i = 0; i < 90 && !IsAt("p"); ++i) Frames(1);
     ASSERT_TRUE(IsAt("p"));

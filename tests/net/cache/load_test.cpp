@@ -53,9 +53,11 @@ TEST_F(LoadTest, EveryWorkerDeciphers) {
     const std::string text = UtilSecurity::DecryptionString(UtilSecurity::EncryptionString(name, cipher), cipher);
     return std::make_shared<std::string>(UtilSecurity::GetMD5Value(text.substr(0, name.size())));
   });
-  ASSERT_EQ(texts.size(), 20u);
-  for (const auto& text : texts) ASSERT_TRUE(text);
-  EXPECT_EQ(*texts[7], UtilSecurity::GetMD5Value("7"));
+  // They come in the order in which their workers end.
+  std::set<std::string> come, wanted;
+  for (const auto& text : texts) come.insert(text ? *text : "nothing");
+  for (int i = 0; i < 20; ++i) wanted.insert(UtilSecurity::GetMD5Value(std::to_string(i)));
+  EXPECT_EQ(come, wanted);
 }
 
 }  // namespace
