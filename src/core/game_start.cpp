@@ -14,7 +14,6 @@
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "ui/system/base_content_page.h"
-#include "ui/system/content_handlers.h"
 #include "ui/system/plain_page.h"
 
 namespace Zeph {

@@ -9,6 +9,8 @@ namespace Zeph {
 /// For developers: a list that shows each standard dialog, alone and one above the other.
 class DialogSamplesPage : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "DialogSamples";
+
   Ref<Node> rows;
 
   void Wire(Wires& w) override;

@@ -19,6 +19,8 @@ class RecordList;
 /// rows open the modals that the dialog samples don't have.
 class ListSamplesPage : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "ListSamples";
+
   Ref<Pager> pager;
   Ref<PageIndicator> dots;
   Ref<CustomSlider> lamp;

@@ -16,6 +16,8 @@ class MovieViewer;
 /// For developers: plays each movie of the game over a page, and lets a partner speak.
 class MovieSamplesPage : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "MovieSamples";
+
   Ref<Node> rows;
   Ref<Label> told;
   Ref<MovieViewer> viewer;

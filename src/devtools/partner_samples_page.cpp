@@ -15,6 +15,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "partner/chara_get_animation.h"
 #include "partner/secret_story_release.h"
 #include "partner/story_release_modal.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -111,7 +112,7 @@ void PartnerSamplesPage::ShowWords() {
   OnTapOf("word", [=] { write(sample); });
   OnTapOf("pictureWord", [=] { write(App::Get().sprites.Find("flying-letter")); });
   OnTapOf("flash", [this] { penLight->FadeOutTextOutline(); });
-  OnTapOf("charaGet", [this] { StartNextScene("CharaGetAnimation"); });
+  OnTapOf("charaGet", [this] { GoTo<CharaGet::CharaGetAnimationCanvasController>(); });
   // Players never stand between two roads: the last story of one opens the other.
   OnTapOf("otherRoad", [] {
     User_Member card;

@@ -20,6 +20,8 @@ struct User_Member_Deck;
 /// For developers: all that can be marked on a card, and what no other page shows of the partners.
 class PartnerSamplesPage : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "PartnerSamples";
+
   Ref<Pager> pager;
   Ref<PageIndicator> dots;
   Ref<Node> cards, levels, enemies;

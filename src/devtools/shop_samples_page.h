@@ -13,6 +13,8 @@ class Product;
 /// For developers: what the stall would sell beside stories, to a player with stones and to one without.
 class ShopSamplesPage : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "ShopSamples";
+
   std::vector<Ref<Shop::Product>> products;
 
   void Wire(Wires& w) override;

@@ -22,6 +22,8 @@
 #include "home/home_event_on_flick.h"
 #include "home/home_stills.h"
 #include "net/cache/file_manager.h"
+#include "partner/partner_canvas_controller.h"
+#include "quest/chara_select_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -86,8 +88,10 @@ void HomeCanvasController::BindButtons() {
   UIClickExtension::SetPushable(*btnStory, Novel::StoryStart::NextStage() != 0);
   UIClickExtension::SetPushable(*btnStill, stills->Count() > 0);
   OnTap(*btnStory, *this, [this] { StartNovel(); });
-  OnTap(*btnPartner, *this, [this] { StartNextScene("Partner"); });
-  OnTap(*btnMemberChange, *this, [this] { StartNextScene("QuestCharaSelect", std::string("5")); });
+  OnTap(*btnPartner, *this, [this] { GoTo<Partner::PartnerCanvasController>(); });
+  OnTap(*btnMemberChange, *this, [this] {
+    GoTo<Quest::CharaSelect::CharaSelectCanvasController>({.type = Quest::CharaSelect::CharaSelectType::CHARA_CHANGE});
+  });
   OnTap(*btnStill, *this, [this] { ChangeMode(); });
   OnTap(*btnHome, *this, [this] { ChangeMode(); });
   OnTap(*btnNextStill, *this, [this] { stills->Next(); });
@@ -124,10 +128,10 @@ Routine HomeCanvasController::Welcome() {
 
 /// Whoever comes from the end of a story may have read it to an end for the first time.
 void HomeCanvasController::OnFadeComplete() {
-  const auto* given = FindArgs<nlohmann::json>();
-  if (!given || !given->is_object() || !given->value("isFirstClearFlg", false)) return;
-  const auto reader = GameManager::Instance()->master->m_main_member.Find(&m_Main_Member::main_member_id,
-                                                                          given->value("mainMemberId", 0));
+  const auto* given = FindArgs<Args>();
+  if (!given || !given->isFirstClearFlg) return;
+  const auto& partners = GameManager::Instance()->master->m_main_member;
+  const auto reader = partners.Find(&m_Main_Member::main_member_id, given->mainMemberId);
   const std::string released =
       reader ? "以下の内容が解放されました\n\nパートナーストーリー\nトップ画面ボイス(4種類)\n\n"
                "<color=#ff3f5a>※クリア後は再度「導入章」から\nスタートします</color>"

@@ -34,6 +34,15 @@ struct Flick;
 /// when he is touched; from here the story goes on. His stills can be looked at in his place.
 class HomeCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Home";
+  /// From the end of a main story.
+  struct Args {
+    /// He has read one to its end for the first time,
+    bool isFirstClearFlg = false;
+    /// and this partner's.
+    int mainMemberId = 0;
+  };
+
   void Wire(Wires& w) override;
 
  protected:

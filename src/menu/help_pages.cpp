@@ -13,6 +13,7 @@
 #include "engine/widgets/label.h"
 #include "menu/help_detail_product.h"
 #include "menu/steady_touch.h"
+#include "menu/web_pages.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
 
@@ -43,7 +44,7 @@ void HelpListPage::Fill(const std::function<bool(const HelpNode&)>& passes) {
 void HelpCanvasController::OnAwake() { SteadyTouch(*this); }
 
 void HelpCanvasController::OnLoadComplete() {
-  helpController = GetArgs<HelpState>();
+  helpController = GetArgs<Args>();
   if (!helpController) {
     helpController = std::make_shared<HelpController>();
     helpController->Init();
@@ -58,11 +59,11 @@ void HelpCanvasController::SetDataList(int parentId) {
 
 void HelpCanvasController::OnClick(int helpId) {
   helpController->subHelpId = helpId;
-  StartNextScene("HelpSub", helpController);
+  GoTo<HelpSubCanvasController>(helpController);
 }
 
 void HelpSubCanvasController::OnLoadComplete() {
-  helpController = GetArgs<HelpState>();
+  helpController = GetArgs<Args>();
   if (!helpController) helpController = std::make_shared<HelpController>();  // opened on its own: an empty topic
   helpController->state = HelpController::State::Sub;
   ChangeTitle(HelpController::GetNavigationName(helpController->subHelpId));
@@ -76,7 +77,7 @@ void HelpSubCanvasController::SetDataList(int parentId) {
 
 void HelpSubCanvasController::OnClick(int helpId) {
   helpController->detailHelpId = helpId;
-  StartNextScene("HelpDetail", helpController);
+  GoTo<HelpDetailCanvasController>(helpController);
 }
 
 // ---------------------------------------------------------------- an article
@@ -87,11 +88,11 @@ void HelpDetailCanvasController::Wire(Wires& w) {
 
 void HelpDetailCanvasController::OnAwake() {
   SteadyTouch(*this);
-  OnTap(*btnContact, *this, [this] { StartNextScene("Contact", helpController); });
+  OnTap(*btnContact, *this, [this] { GoTo<Contact::ContactCanvasController>(helpController); });
 }
 
 void HelpDetailCanvasController::OnLoadComplete() {
-  helpController = GetArgs<HelpState>();
+  helpController = GetArgs<Args>();
   if (!helpController) helpController = std::make_shared<HelpController>();
   SetPrevArgs(helpController);
   const auto& help = GameManager::Instance()->master->m_asset_help;

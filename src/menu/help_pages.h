@@ -20,6 +20,8 @@ class HelpDetailProduct;
 /// What the two lists of the help have in common.
 class HelpListPage : public BaseContentPage {
  public:
+  using Args = HelpState;
+
   Ref<RecordList> scrollController;
   HelpState helpController;
 
@@ -36,6 +38,8 @@ class HelpListPage : public BaseContentPage {
 /// The topics.
 class HelpCanvasController : public HelpListPage {
  public:
+  static constexpr const char* PAGE = "Help";
+
   void SetDataList(int parentId) override;
   void OnClick(int helpId) override;
 
@@ -47,6 +51,8 @@ class HelpCanvasController : public HelpListPage {
 /// The articles of one topic.
 class HelpSubCanvasController : public HelpListPage {
  public:
+  static constexpr const char* PAGE = "HelpSub";
+
   void SetDataList(int parentId) override;
   void OnClick(int helpId) override;
 
@@ -57,6 +63,9 @@ class HelpSubCanvasController : public HelpListPage {
 /// One article.
 class HelpDetailCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "HelpDetail";
+  using Args = HelpState;
+
   Ref<HelpDetailProduct> helpDetailProduct;
   Ref<Button> btnContact;
   HelpState helpController;

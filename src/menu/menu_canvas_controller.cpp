@@ -3,11 +3,13 @@
 #include "core/game_manager.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "home/home_canvas_controller.h"
 #include "menu/menu_dialog.h"
 #include "menu/steady_touch.h"
 #include "net/cache/delete_beside.h"
 #include "net/cache/util_file.h"
 #include "net/server_config.h"
+#include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -28,7 +30,7 @@ bool IsHiddenInReview(const std::string& page) {
 /// Whoever came straight from home goes on there instead of back.
 void GoHomeFromFirstPage(BaseContentPage& page) {
   const std::string before = page.GetPrevPageName();
-  if (before.empty() || before == "Home") page.onPrevClick = [&page] { page.StartNextScene("Home"); };
+  if (before.empty() || before == "Home") page.onPrevClick = [&page] { page.GoTo<Home::HomeCanvasController>(); };
 }
 
 void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice/novel"); }
@@ -55,7 +57,7 @@ void MenuCanvasController::OnAwake() { SteadyTouch(*this); }
 void MenuCanvasController::OnLoadComplete() {
   GoHomeFromFirstPage(*this);
   // Whoever comes back from a page may bring something of that page's.
-  if (const auto* given = FindArgs<std::vector<MenuButtonData>>(); given && !given->empty()) buttonDatas = *given;
+  if (const auto* given = FindArgs<Args>(); given && !given->empty()) buttonDatas = *given;
   SetDataList();
 }
 
@@ -73,7 +75,7 @@ void MenuCanvasController::Follow(const MenuButtonData& entry) {
   if (!entry.URL.empty()) return OpenSite(entry.URL);
   if (next.empty() || next == "achievement") return;
   if (next == "Title") return AskForTitle();
-  if (next == "OfficalAccount") return StartNextScene("OfficalAccount", accountButtonDatas);
+  if (next == "OfficalAccount") return GoTo<OfficialAccountCanvasController>(accountButtonDatas);
   if (next == "voice_delete") return OpenVoiceDeleteModal();
   OnClick(next);
 }
@@ -85,7 +87,7 @@ void MenuCanvasController::AskForTitle() {
   question->SetButtonPrevCallback([dialogs] { dialogs->Dismiss(); });
   question->SetButtonNextCallback([page = Ref<MenuCanvasController>(*this), dialogs] {
     dialogs->Dismiss();
-    if (page) page->StartNextScene("Title");
+    if (page) page->GoTo<TitleCanvasController>();
   });
   dialogs->Show(question);
 }
@@ -121,7 +123,7 @@ void OfficialAccountCanvasController::Wire(Wires& w) { w(scrollController, "scro
 
 void OfficialAccountCanvasController::OnLoadComplete() {
   GoHomeFromFirstPage(*this);
-  SetScrollData(GetArgs<std::vector<MenuButtonData>>());
+  SetScrollData(GetArgs<Args>());
 }
 
 void OfficialAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {

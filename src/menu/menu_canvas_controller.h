@@ -16,6 +16,10 @@ namespace MenuScene {
 /// The menu. A page that opens it may hand it other entries, a std::vector<MenuButtonData>.
 class MenuCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Menu";
+  /// Other rows than its own.
+  using Args = std::vector<MenuButtonData>;
+
   static constexpr const char* MENU_DIALOG_PATH = "UI/Menu/MenuDialog";
 
   MenuCanvasController();
@@ -47,6 +51,9 @@ class MenuCanvasController : public BaseContentPage {
 /// The game's accounts elsewhere.
 class OfficialAccountCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "OfficalAccount";
+  using Args = std::vector<MenuButtonData>;
+
   Ref<RecordList> scrollController;
 
   void SetScrollData(const std::vector<MenuButtonData>& buttons);

@@ -8,6 +8,9 @@ namespace Zeph::Option {
 
 /// The options. They are on the sheet that the page holds.
 class OptionCanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "Option";
+
  protected:
   void OnAwake() override;
 };

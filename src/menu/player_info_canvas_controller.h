@@ -22,6 +22,8 @@ namespace PlayerInfo {
 /// Gives the protagonist another name.
 class PlayerInfoCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "PlayerInfo";
+
   static constexpr const char* COMMENT_API_PASS = "user/profile";
 
   // Layouts of the sheet.

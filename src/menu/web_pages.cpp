@@ -68,7 +68,7 @@ void FaqAndContactCanvasController::OnStart() {
   OnTap(*backButton, *this, [this] { OnClickBackKey(); });
   OnTap(*faqListButton, *this, [this] { OpenWebView(ServerConfig::FAQ_SITE); });
   OnTap(*contactFormButton, *this, [this] { OpenWebView(ServerConfig::CONTACT); });
-  OnTap(*licenseButton, *this, [this] { StartNextScene("MenuLicense"); });
+  OnTap(*licenseButton, *this, [this] { GoTo<MenuLicense::MenuLicenseCanvasController>(); });
   for (Button* question : questionPanel->GetBelow<Button>(true)) {
     OnTap(*question, *this, [this, name = question->node->name] { OnClickQuestionListButton(name); });
   }
@@ -99,7 +99,7 @@ void FaqAndContactCanvasController::OnClickBackKey() {
 // ---------------------------------------------------------------- the others
 
 void Contact::ContactCanvasController::OnStart() {
-  helpController = GetArgs<HelpScene::HelpState>();
+  helpController = GetArgs<Args>();
   SetPrevArgs(helpController);
   OpenWebView(ServerConfig::CONTACT);
 }

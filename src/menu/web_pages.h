@@ -38,6 +38,8 @@ class WebContentPage : public BaseContentPage {
 /// Questions and answers, and the way to the contact form. The title leads here.
 class FaqAndContactCanvasController : public WebContentPage {
  public:
+  static constexpr const char* PAGE = "FaqAndContact";
+
   Ref<Button> backButton;
   Ref<Button> faqListButton;
   Ref<Button> contactFormButton;
@@ -64,6 +66,9 @@ namespace Contact {
 /// The contact form. The help leads here, and gets its article back.
 class ContactCanvasController : public WebContentPage {
  public:
+  static constexpr const char* PAGE = "Contact";
+  using Args = HelpScene::HelpState;
+
   HelpScene::HelpState helpController;
 
  protected:
@@ -76,6 +81,9 @@ namespace MenuLicense {
 
 /// Whose work the game stands on.
 class MenuLicenseCanvasController : public WebContentPage {
+ public:
+  static constexpr const char* PAGE = "MenuLicense";
+
  protected:
   void OnStart() override;
 };

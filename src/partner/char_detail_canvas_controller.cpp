@@ -21,6 +21,7 @@
 #include "partner/char_detail_story_canvas_controller.h"
 #include "partner/secret_story_release.h"
 #include "partner/secret_voice.h"
+#include "storylibrary/still_detail_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/member_figure.h"
 #include "ui/partners/member_thumbnail_view.h"
@@ -196,14 +197,14 @@ void CharDetailCanvasController::Speak() {
 }
 
 void CharDetailCanvasController::OnStory() {
-  StartNextScene("CharDetailStory", CharDetailStoryArgs{sceneArgs.userMember, {}, sceneArgs});
+  GoTo<CharDetailStoryCanvasController>({sceneArgs.userMember, {}, sceneArgs});
 }
 
 void CharDetailCanvasController::OnStill() {
   CharDetailListDialog::Open(*userMember, [page = Ref(this)](StillDetailSceneArgs still) {
     if (!page) return;
     still.returnData = page->sceneArgs;
-    page->StartNextScene("StillDetail", still);
+    page->GoTo<StillDetailCanvasController>(still);
   });
 }
 

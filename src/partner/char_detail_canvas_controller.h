@@ -32,6 +32,8 @@ namespace Partner {
 /// One card from near: who he is, what he can do, what he says, and the ways to his stories and stills.
 class CharDetailCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "CharDetail";
+
   /// What the page "CharDetail" is opened with. Stories and stills bring it back.
   struct Args {
     Row<User_Member> userMember{};

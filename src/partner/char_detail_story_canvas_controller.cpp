@@ -38,7 +38,7 @@ void CharDetailStoryCanvasController::Wire(Wires& w) {
 }
 
 void CharDetailStoryCanvasController::OnStart() {
-  sceneArgs = GetArgs<CharDetailStoryArgs>();
+  sceneArgs = GetArgs<Args>();
   onPrevClick = [this] { StartPrevScene(sceneArgs.returnData); };
   if (!sceneArgs.userMember) return ShowTabs(NovelType::Normal);
   // A story may have moved the card on since the page was opened.

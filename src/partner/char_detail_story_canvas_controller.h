@@ -36,6 +36,9 @@ struct CharDetailStoryArgs {
 /// again.
 class CharDetailStoryCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "CharDetailStory";
+  using Args = CharDetailStoryArgs;
+
   using NovelType = GameConfig::Member::NovelType;
 
   Ref<RecordList> scrollController;

@@ -24,6 +24,8 @@ class CharDetailZoomScaler;
 /// while.
 class CharDetailZoomCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "CharDetailZoom";
+
   struct Args {
     /// For the page before.
     std::any returnData;

@@ -19,7 +19,7 @@ void CharaGetAnimationCanvasController::OnStart() {
 }
 
 void CharaGetAnimationCanvasController::OnResult() {
-  const auto* next = FindArgs<CharaGetArgs>();
+  const auto* next = FindArgs<Args>();
   next && !next->nextSceneName.empty() ? StartNextScene(next->nextSceneName, next->sceneArgs) : StartPrevScene();
 }
 

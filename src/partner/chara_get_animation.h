@@ -20,6 +20,9 @@ struct CharaGetArgs {
 /// A new partner is on his way, until one moves on.
 class CharaGetAnimationCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "CharaGetAnimation";
+  using Args = CharaGetArgs;
+
   Ref<Button> btnSkip;
 
   void Wire(Wires& w) override;

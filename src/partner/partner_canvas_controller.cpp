@@ -10,7 +10,10 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "home/home_canvas_controller.h"
 #include "partner/char_detail_canvas_controller.h"
+#include "partner/unit_list_canvas_controller.h"
+#include "storylibrary/gallery_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/partner_balloons.h"
 #include "ui/partners/small_figure_group.h"
@@ -42,9 +45,9 @@ void PartnerCanvasController::Wire(Wires& w) {
 }
 
 void PartnerCanvasController::OnStart() {
-  onPrevClick = [this] { StartNextScene("Home"); };
-  OnTap(*btnUnitList, *this, [this] { StartNextScene("UnitList"); });
-  OnTap(*btnGallery, *this, [this] { StartNextScene("Gallery"); });
+  onPrevClick = [this] { GoTo<Home::HomeCanvasController>(); };
+  OnTap(*btnUnitList, *this, [this] { GoTo<UnitListCanvasController>(); });
+  OnTap(*btnGallery, *this, [this] { GoTo<GalleryCanvasController>(); });
 
   const auto deck = Model::Member::GetMainDeck();
   deckName->SetActive(deck && !deck->deck_name.empty());
@@ -56,7 +59,7 @@ void PartnerCanvasController::OnStart() {
       [this](const Row<User_Member>& member) {
         CharDetailCanvasController::Args card;
         card.userMember = member;
-        StartNextScene("CharDetail", card);
+        GoTo<CharDetailCanvasController>(card);
       });
   StartRoutine(Open());
 }

@@ -30,6 +30,8 @@ class PartnerScreen : public DeckSelectViewNewUI {
 /// touched, and who is held shows his card. From here one comes to all cards, and to the album.
 class PartnerCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Partner";
+
   void Wire(Wires& w) override;
 
  protected:

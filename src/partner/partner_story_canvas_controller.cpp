@@ -14,6 +14,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "net/cache/util_file.h"
+#include "partner/partner_story_list_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"
 
@@ -41,9 +42,7 @@ void PartnerStoryCanvasController::Wire(Wires& w) {
 }
 
 void PartnerStoryCanvasController::OnStart() {
-  const auto* from = FindArgs<std::string>();
-  std::string prevScene = from ? *from : "";
-  if (FindArgs<Quest::MainMemberId>()) prevScene = GetPrevPageName();
+  std::string prevScene = GetArgs<Args>() ? GetPrevPageName() : cameFrom;
   // From a page below this one, its tab is no way back there.
   if (prevScene.empty() || prevScene == "PartnerStoryList") prevScene = "Home";
   onPrevClick = [this, prevScene] { StartNextScene(prevScene); };
@@ -79,7 +78,7 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
 
 /// To the book that lay open, or to the partner whose main story is being read.
 void PartnerStoryCanvasController::SetCursor() {
-  const auto* opened = FindArgs<Quest::MainMemberId>();
+  const auto opened = GetArgs<Args>();
   const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
   const auto wanted =
       opened ? *opened : static_cast<Quest::MainMemberId>(active ? active->main_member_id : usualPartner);
@@ -125,7 +124,7 @@ void PartnerStoryCanvasController::ShowPlaces(float seconds) {
 
 void PartnerStoryCanvasController::OnClickCard(int index) {
   if (isInit && index == pageNo)
-    StartNextScene("PartnerStoryList", partners[static_cast<size_t>(index)].main_member_id);
+    GoTo<PartnerStoryListCanvasController>(partners[static_cast<size_t>(index)].main_member_id);
 }
 
 }  // namespace Zeph::Partner

@@ -19,10 +19,13 @@ class PageIndicator;
 namespace Partner {
 
 /// The partners' books side by side. The one in the middle can be opened; a drag over the page or an arrow brings
-/// the next one. Opened with the name of the page to which one goes back; or, on the way back from his stories,
-/// with the Quest::MainMemberId of whose book lay open.
+/// the next one.
 class PartnerStoryCanvasController : public BaseContentPage, public DragListener {
  public:
+  static constexpr const char* PAGE = "PartnerStory";
+  /// Whose book lay open, for who comes back from his stories.
+  using Args = std::optional<Quest::MainMemberId>;
+
   Ref<Node> charaCardRoot;
   Ref<PageIndicator> pageToggles;
   Ref<Button> btnPageLeft, btnPageRight, btnOpen;

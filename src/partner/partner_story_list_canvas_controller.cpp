@@ -12,6 +12,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "partner/char_detail_story_canvas_controller.h"
+#include "partner/partner_story_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -32,8 +33,8 @@ void PartnerStoryListCanvasController::Wire(Wires& w) {
 }
 
 void PartnerStoryListCanvasController::OnStart() {
-  if (const auto* partner = FindArgs<Quest::MainMemberId>()) mainMemberId = *partner;
-  SetPrevArgs(mainMemberId);
+  if (const auto* partner = FindArgs<Args>()) mainMemberId = *partner;
+  SetPrevArgs(PartnerStoryCanvasController::Args(mainMemberId));
   const auto& partners = GameManager::Instance()->master->m_main_member;
   const auto shown = partners.Find(&m_Main_Member::main_member_id, static_cast<int>(mainMemberId));
   if (shown) ChangeTitle(shown->name);
@@ -73,8 +74,7 @@ void PartnerStoryListCanvasController::OnClick(const PartnerStoryListData& group
     return CommonDialog::OkOnly(MessageConfig::CONFIRMATION_TITLE,
                                 "メインストーリーをクリアすると\nパートナーストーリーが\n読めるようになります");
   }
-  StartNextScene("CharDetailStory",
-                 CharDetailStoryArgs{.userMember = group.userMember, .returnData = mainMemberId});
+  GoTo<CharDetailStoryCanvasController>({.userMember = group.userMember, .returnData = mainMemberId});
 }
 
 void PartnerStoryListCanvasController::StartNovelHistory(int stageId) {

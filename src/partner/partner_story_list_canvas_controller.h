@@ -19,6 +19,9 @@ namespace Partner {
 /// The bundles of one partner's stories. Opened with his Quest::MainMemberId.
 class PartnerStoryListCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "PartnerStoryList";
+  using Args = Quest::MainMemberId;
+
   static constexpr int MAX_VIEW_NUM = 10;
 
   Ref<RecordList> partnerStoryList;

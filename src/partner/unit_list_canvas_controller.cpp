@@ -68,7 +68,7 @@ void UnitListCanvasController::ChangeScene(const Row<User_Member>& card) {
   CharDetailCanvasController::Args details;
   details.userMember = card;
   details.returnData = Args{unitIconList->ScrollPosition()};
-  StartNextScene("CharDetail", details);
+  GoTo<CharDetailCanvasController>(details);
 }
 
 // ---------------------------------------------------------------- the filter

@@ -19,6 +19,8 @@ class UnitListFilterSettingDialog;
 /// All cards that the player has. How they are sorted and sorted out stays as long as the game runs.
 class UnitListCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "UnitList";
+
   /// Where the list stands. The details of a card bring it back.
   struct Args {
     float scrollPosition = 0;

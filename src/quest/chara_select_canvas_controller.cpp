@@ -1,7 +1,6 @@
 #include "quest/chara_select_canvas_controller.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
@@ -69,10 +68,9 @@ void CharaSelectCanvasController::OnStart() {
 // ---------------------------------------------------------------- what one comes for
 
 void CharaSelectCanvasController::ReadSelectType() {
-  const auto* text = FindArgs<std::string>();
-  int number = 0;
-  if (text && std::from_chars(text->data(), text->data() + text->size(), number).ec == std::errc()) {
-    selectType = static_cast<CharaSelectType>(number);
+  const CharaSelectType wanted = GetArgs<Args>().type;
+  if (wanted != CharaSelectType::NONE) {
+    selectType = wanted;
   } else if (tmpSelectType != CharaSelectType::NONE && !IsTutorial()) {
     selectType = tmpSelectType;
   }
@@ -111,7 +109,7 @@ void CharaSelectCanvasController::BindButtons() {
 
 Routine CharaSelectCanvasController::Open() {
   dataList = DataAccess::GetMainCharaSelectData();
-  if (const auto* left = FindArgs<MainMemberId>()) {  // whose chapters one comes from
+  if (const auto left = GetArgs<Args>().partner) {
     const auto found = std::ranges::find(dataList, *left, &CharaSelectData::main_member_id);
     if (found != dataList.end()) currentIndex = static_cast<int>(found - dataList.begin());
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "quest/data_access.h"
@@ -21,15 +22,22 @@ namespace Quest::CharaSelect {
 class CharaView;
 class ICharaSelectRole;
 
-/// Where one comes from, and so what choosing means. Pages say it in figures: "5".
+/// Where one comes from, and so what choosing means.
 enum class CharaSelectType { NONE = -1, MAIN_QUEST = 1, MEMORY = 3, NOVEL_END = 4, CHARA_CHANGE = 5 };
-
-/// The tutorial gives this instead: it goes on by itself with whoever was chosen.
-using OnChosen = std::function<void(MainMemberId)>;
 
 /// The partners of the main stories. One fills the screen; the others are an arrow away.
 class CharaSelectCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "QuestCharaSelect";
+  struct Args {
+    /// Without one it is what it was the last time.
+    CharaSelectType type = CharaSelectType::NONE;
+    /// Who is seen first.
+    std::optional<MainMemberId> partner{};
+    /// For the tutorial, which goes on by itself.
+    std::function<void(MainMemberId)> onChosen{};
+  };
+
   Ref<Node> charaContent, controls, btnBlock;
   Ref<Button> btnNext, btnPrev, btnClearRoot, btnSelect, btnVoice, changeProfBtn, btnBack;
   /// It looks at the partners alone.
@@ -41,7 +49,7 @@ class CharaSelectCanvasController : public BaseContentPage {
 
  protected:
   /// As from Home.
-  std::any PreSetArgs() override { return std::string("5"); }
+  std::any PreSetArgs() override { return Args{.type = CharaSelectType::CHARA_CHANGE}; }
   void OnStart() override;
   void OnUpdate() override;
   void OnClickBackKey() override;

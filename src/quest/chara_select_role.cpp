@@ -10,7 +10,9 @@
 #include "engine/scene/node.h"
 #include "net/connect_container.h"
 #include "quest/chara_select_canvas_controller.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
+#include "storylibrary/memory_lists.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -54,7 +56,7 @@ void MainQuestRole::Choose(MainMemberId partner) {
   if (isBusy) return;
   isBusy = true;
   if (GameManager::Instance()->userInfo->IsTutorial()) {
-    if (const auto* chosen = Page().FindArgs<OnChosen>()) return (*chosen)(partner);
+    if (const auto chosen = Page().GetArgs<CharaSelectCanvasController::Args>().onChosen) return chosen(partner);
   }
   ConnectContainer request("quest/mainmember/change");
   request.argParams["main_member_id"] = static_cast<int>(partner);
@@ -81,7 +83,7 @@ Routine MainQuestRole::BeginStory() {
   Novel::StoryStart::Read(stage, {}, [self = Ref<MainQuestRole>(this)](const Novel::NovelShareData& story) {
     if (!self) return;
     story->nextScene = "Home";
-    self->Page().StartNextScene("Novel", story);
+    self->Page().GoTo<Novel::NovelCanvasController>(story);
   });
 }
 
@@ -89,7 +91,7 @@ Routine MainQuestRole::BeginStory() {
 
 void MemoryRole::OnSelect(const CharaSelectData& partner) {
   if (!DataAccess::GetChapterList(partner.main_member_id).empty()) {
-    return Page().StartNextScene("QuestMainStoryChapter", partner);
+    return Page().GoTo<Memory::ChapterCanvasController>({.memberID = partner.main_member_id});
   }
   if (!partner.IsOpen()) return ShowLockedDialog(partner);
   CommonDialog::OkOnly("", "メインストーリーを進めることで\n物語を読み返すことができます");

@@ -40,7 +40,7 @@ struct CharaSelectData {
 /// A chapter of a main story that can be read again.
 struct ChapterData {
   int chapterID = 0;
-  std::string chapterName;
+  std::string chapterName{};
   MainMemberId memberID{};
   /// It ends in several ways, and the player knows one of them.
   bool isBranchScene = false;

@@ -10,6 +10,7 @@
 #include "net/app_connect.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph::Novel::StoryStart {
@@ -39,7 +40,7 @@ Ready FromPage(BaseContentPage& page, std::any back) {
     if (!page) return;
     story->prevScene = page->pageName;
     story->args = back;
-    page->StartNextScene("Novel", story);
+    page->GoTo<NovelCanvasController>(story);
   };
 }
 

@@ -13,6 +13,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "home/home_canvas_controller.h"
 #include "partner/story_groups.h"
 #include "scenario/story_start.h"
 #include "shop/shop_keeper.h"
@@ -64,9 +65,8 @@ void ShopCanvasController::Wire(Wires& w) {
 }
 
 void ShopCanvasController::OnStart() {
-  onPrevClick = [this] { StartNextScene("Home"); };
-  const auto* given = FindArgs<ShopArgs>();
-  shopArgs = given ? *given : UsualArgs();
+  onPrevClick = [this] { GoTo<Home::HomeCanvasController>(); };
+  shopArgs = GetArgs<Args>().value_or(UsualArgs());
 
   // The tab that is shown already doesn't change: its list stays where it stands.
   mainToggle->changed.Subscribe(*this, [this](bool chosen) {
@@ -105,7 +105,7 @@ void ShopCanvasController::ShowPartnerStories() {
 }
 
 void ShopCanvasController::StartNovelHistory(int stageId) {
-  Novel::StoryStart::ReadAgain(stageId, {}, Novel::StoryStart::FromPage(*this, shopArgs));
+  Novel::StoryStart::ReadAgain(stageId, {}, Novel::StoryStart::FromPage(*this, Args(shopArgs)));
 }
 
 }  // namespace Zeph::Shop

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "ui/system/base_content_page.h"
@@ -29,6 +30,9 @@ struct ShopArgs {
 /// The postman's stall: who has a main story, and the seasons of the partners' stories with what led to them.
 class ShopCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Shop";
+  using Args = std::optional<ShopArgs>;
+
   Ref<ShopKeeper> keeper;
   Ref<Toggle> mainToggle, partnerToggle;
   Ref<RecordList> mainStories, partnerStories;

@@ -17,6 +17,7 @@
 #include "net/common.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
+#include "startup/title_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -65,7 +66,7 @@ void DownloadCanvasController::Wire(Wires& w) { w(progressController, "progressC
 void DownloadCanvasController::OnStart() {
   progressController->Init(0);
   progressController->UpdateCounter();
-  const auto given = GetArgs<DownloadStepArgs>();
+  const auto given = GetArgs<Args>();
   nowStep = given.step;
   if (given.returnFlag) {
     nowStep = GetNextStep(nowStep, IsTutorial());
@@ -85,7 +86,7 @@ Routine DownloadCanvasController::AskForVoices() {
       "ストーリーのボイスデータを\nダウンロードしますか？\n\n<color=#EA1515FF>※ボイスデータのダウンロードは\n"
       "時間がかかることがあります\n※ボイスデータはいつでも\nダウンロードすることができます</color>",
       "OK", [page, close] { page->StartDownloadPrep(), close(); },  //
-      "閉じる", [page, close] { page->StartNextScene("Title"), close(); }));
+      "閉じる", [page, close] { page->GoTo<TitleCanvasController>(), close(); }));
 }
 
 /// The first time that somebody asks for it, the tutorial begins.
@@ -163,7 +164,7 @@ void DownloadCanvasController::ShowNovelDialog() {
   const Ref<DownloadCanvasController> page(*this);
   NovelSave::Instance().ShowDialog(
       [page](const Novel::NovelShareData& story) {
-        story->args = DownloadStepArgs{.step = page->nowStep, .returnFlag = true};
+        story->args = Args{.step = page->nowStep, .returnFlag = true};
         story->nextScene = "Download";
         page->LeadTo("Novel", story);
         page->isAnswered = true;

@@ -19,6 +19,9 @@ class ProgressController;
 /// step after that.
 class DownloadCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Download";
+  using Args = DownloadStepArgs;
+
   using Step = GameConfig::Download::Step;
 
   Ref<ProgressController> progressController;

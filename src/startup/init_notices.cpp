@@ -4,6 +4,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "startup/init_splash_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -30,7 +31,7 @@ void InitPushCanvasController::OnStart() {
 
 void InitPushCanvasController::GoOn() {
   DialogManager::Instance()->DismissAll();
-  StartNextScene("InitSplash");
+  GoTo<InitSplashCanvasController>();
 }
 
 void InitPushCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }

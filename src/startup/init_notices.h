@@ -10,6 +10,9 @@ namespace Zeph {
 
 /// Asks whether the device may ring. The answer isn't kept.
 class InitPushCanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "InitPush";
+
  protected:
   void OnFastStart() override;
   void OnStart() override;
@@ -22,6 +25,8 @@ class InitPushCanvasController : public BaseContentPage {
 /// News before the title. A touch leads on.
 class InitAnnouncementCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "InitAnnouncement";
+
   void Touch() { StartNextScene("Title"); }
 
  protected:

@@ -6,6 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "startup/title_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
@@ -32,7 +33,7 @@ void InitOpeningCanvasController::OnStart() {
 void InitOpeningCanvasController::OnClickSkipButton() {
   if (!objMainMovieViewer) return;  // the movie ends while the page is left
   objMainMovieViewer->Destroy();
-  StartNextScene("Title");
+  GoTo<TitleCanvasController>();
 }
 
 }  // namespace Zeph

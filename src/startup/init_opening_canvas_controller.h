@@ -15,6 +15,8 @@ class MovieViewer;
 /// The opening movie, once. Whatever ends it leads to the title.
 class InitOpeningCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "InitOpening";
+
   static constexpr const char* MOVIE = "Vellumshrine_OP.usm";
 
   Ref<Button> skipButton;

@@ -15,6 +15,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "startup/init_opening_canvas_controller.h"
+#include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
@@ -63,10 +64,10 @@ void InitSplashCanvasController::OnClickYes() {
   std::error_code unreadable;
   const bool hasMovie =
       std::filesystem::exists(MovieManager::UsmFilePath(InitOpeningCanvasController::MOVIE), unreadable);
-  !isFirstTimeStart() && hasMovie ? StartNextScene("InitOpening") : OnClickGoTitle();
+  !isFirstTimeStart() && hasMovie ? GoTo<InitOpeningCanvasController>() : OnClickGoTitle();
 }
 
-void InitSplashCanvasController::OnClickGoTitle() { StartNextScene("Title"); }
+void InitSplashCanvasController::OnClickGoTitle() { GoTo<TitleCanvasController>(); }
 
 void InitSplashCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
 

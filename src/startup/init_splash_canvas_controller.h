@@ -16,6 +16,8 @@ namespace Zeph {
 /// The game's mark. From the second time on a tap leads past it, and the opening movie follows.
 class InitSplashCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "InitSplash";
+
   Ref<Group> imglogoGroup;
   Ref<Button> goTitleButton;
   Ref<Image> backGround;

@@ -7,6 +7,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "net/server_config.h"
+#include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/input/ui_click_snatcher.h"
@@ -31,7 +32,7 @@ void MaintenanceCanvasController::OnStart() {
   OnTap(*goOfficialSiteButton, *this, [] { OpenSite(ServerConfig::OFFICIAL_SITE); });
   OnTap(*goTwitterButton, *this, [] { OpenSite(ServerConfig::TWITTER_SITE); });
   OnTap(*playVoice, *this, [this] { Tap(); });
-  OnTap(*goHome, *this, [this] { StartNextScene("Title"); });
+  OnTap(*goHome, *this, [this] { GoTo<TitleCanvasController>(); });
   for (const auto& link : {goOfficialSiteButton, goTwitterButton}) {
     if (auto* guard = link->node->Get<UIClickSnatcher>()) guard->isPlaySe = false;
   }

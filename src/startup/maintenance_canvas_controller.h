@@ -13,6 +13,8 @@ namespace Zeph {
 /// The game can't be entered for now. A voice says so.
 class MaintenanceCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Maintenance";
+
   Ref<Button> goOfficialSiteButton;
   Ref<Button> goTwitterButton;
   Ref<Button> playVoice;

@@ -22,6 +22,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "localserver/local_database.h"
+#include "menu/web_pages.h"
 #include "net/android/storage.h"
 #include "net/app_connect.h"
 #include "net/cache/delete_beside.h"
@@ -30,7 +31,9 @@
 #include "net/reachability.h"
 #include "net/server_config.h"
 #include "scenario/page/novel_save.h"
+#include "startup/download_canvas_controller.h"
 #include "startup/download_step_args.h"
+#include "startup/init_splash_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -104,7 +107,7 @@ Routine TitleCanvasController::InitIE() {
     SimpleDialog* notice = dialogs->CreateBasicDialog(
         "システムエラー", "商品情報が\n取得できませんでした。\n\n通信状況の良いところで\nもう一度お試しください",
         "OK", [page = Ref<TitleCanvasController>(*this)] {
-          if (page) page->StartNextScene("InitSplash");
+          if (page) page->GoTo<InitSplashCanvasController>();
           DialogManager::Instance()->DismissAll();
         });
     notice->SetSize(DialogSize::M);
@@ -230,12 +233,12 @@ void TitleCanvasController::ClickButton(std::string_view btnName) {
   if (btnName == "CacheClear") OpenCheckCacheClearModal();
   if (btnName == "GoTwitter") OpenSite(ServerConfig::TWITTER_SITE);
   if (btnName == "VoiceDataDownload") OpenCheckAllVoiceDownloadModal();
-  if (btnName == "Contact") StartNextScene("FaqAndContact");
+  if (btnName == "Contact") GoTo<FaqAndContactCanvasController>();
 }
 
 /// The page that it opens asks.
 void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
-  StartNextScene("Download", DownloadStepArgs{.voiceDownload = true});
+  GoTo<DownloadCanvasController>({.voiceDownload = true});
 }
 
 void TitleCanvasController::OpenCheckCacheClearModal() {

@@ -15,6 +15,8 @@ namespace Zeph {
 /// The title. Somebody calls its name; then one can begin.
 class TitleCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Title";
+
   /// Less free space than this many MiB more is too little.
   static constexpr int STORAGE_MIN_MB = 9;
 

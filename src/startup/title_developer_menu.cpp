@@ -15,6 +15,7 @@
 #include "net/connect_container.h"
 #include "net/game_lib_data.h"
 #include "scenario/page/novel_save.h"
+#include "startup/maintenance_canvas_controller.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -68,7 +69,7 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
       {"VoiceDataDownload", [](auto& page) { page.OpenCheckAllVoiceDownloadModal(); }},
       {"Contact", [](auto& page) { page.ClickButton("Contact"); }},
       {"GoTwitter", [](auto& page) { page.ClickButton("GoTwitter"); }},
-      {"OpenMaintenancePanel", [](auto& page) { page.StartNextScene("Maintenance"); }},
+      {"OpenMaintenancePanel", [](TitleCanvasController& page) { page.GoTo<MaintenanceCanvasController>(); }},
   };
   if (const auto found = actions.find(btnName); found != actions.end()) found->second(*this);
 }
@@ -78,7 +79,7 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
 void TitleCanvasController::DBReset() {
   LocalAPI::UserReset();
   ForgetPlayer();
-  StartNextScene("Title");
+  GoTo<TitleCanvasController>();
 }
 
 // ---------------------------------------------------------------- tables and resources anew

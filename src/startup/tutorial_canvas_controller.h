@@ -14,6 +14,8 @@ class PlayerNameInput;
 /// ends here, too, and leads on at once.
 class TutorialCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Tutorial";
+
   static constexpr const char* MOVIE = "Vellumshrine_OP.usm";
 
   Ref<MovieViewer> mainMovieViewer;

@@ -16,10 +16,13 @@
 #include "engine/scene/node.h"
 #include "net/connect_container.h"
 #include "quest/chara_select_canvas_controller.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
+#include "startup/tutorial_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
+#include "ui/system/content_routes.h"
 #include "ui/widgets/fade_canvas_controller.h"
 
 namespace Zeph {
@@ -80,17 +83,18 @@ void TutorialStepController::Init() {
       return JumpNovel(StageOf(nowStep), "Tutorial");
     case Step::OP:
       sound.StopBgm();
-      return JumpScene("Tutorial");
+      return JumpScene<TutorialCanvasController>();
     case Step::NAME_INPUT:
       sound.PlayBgm(music, true);
-      return JumpScene("Tutorial");
+      return JumpScene<TutorialCanvasController>();
     case Step::MEMBER_SELECT:
       sound.PlayBgm(music, true);
-      return JumpScene("QuestCharaSelect", Quest::CharaSelect::OnChosen([](Quest::MainMemberId partner) {
-                         Params said;
-                         said["member_id"] = static_cast<int>(partner);
-                         Instance().NextStep(std::move(said));
-                       }));
+      return JumpScene<Quest::CharaSelect::CharaSelectCanvasController>(
+          {.onChosen = [](Quest::MainMemberId partner) {
+            Params said;
+            said["member_id"] = static_cast<int>(partner);
+            Instance().NextStep(std::move(said));
+          }});
     case Step::BLANK:
       return ReadPlayer([] { Instance().NextStep(); });
     case Step::END:
@@ -136,19 +140,20 @@ void TutorialStepController::TutorialEnd() {
 // ---------------------------------------------------------------- to the pages
 
 /// Whichever page is shown is left for good: nobody goes back in the tutorial.
-void TutorialStepController::JumpScene(const std::string& page, std::any args) {
+template <class Page>
+void TutorialStepController::JumpScene(typename Page::Args args) {
   const Ref<BaseContentPage> shown = DialogManager::Instance()->CurrentContentPage();
-  shown->routesHandler->ReplacePage(page, std::move(args));
+  shown->routes->ReplacePage(Page::PAGE, std::move(args));
 }
 
 void TutorialStepController::JumpNovel(int stageId, const std::string& nextScene) {
   const auto open = [nextScene](const Novel::NovelShareData& story) {
     story->nextScene = nextScene;
-    JumpScene("Novel", story);
+    JumpScene<Novel::NovelCanvasController>(story);
   };
   FadeArgs between;
   between.fadeCallback = [stageId, open] { Novel::StoryStart::Read(stageId, {}, open); };
-  JumpScene("Fade", between);
+  JumpScene<FadeCanvasController>(between);
 }
 
 }  // namespace Zeph

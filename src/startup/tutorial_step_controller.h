@@ -36,7 +36,8 @@ class TutorialStepController : public Component {
   Routine Advance(Params said);
   bool Save(Params said) const;
   void TutorialEnd();
-  static void JumpScene(const std::string& page, std::any args = {});
+  template <class Page>
+  static void JumpScene(typename Page::Args args = {});
   static void JumpNovel(int stageId, const std::string& nextScene);
 
   Step nowStep = Step::SERVICE;

@@ -6,6 +6,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "storylibrary/still_list_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/system/page_bg_loader.h"
 
@@ -33,7 +34,7 @@ void GalleryCanvasController::OnStart() {
   OnTap(*btnStory, *this, [this] { OpenList(STILL_CATEGORY::STORY); });
   OnTap(*btnPartner, *this, [this] { OpenList(STILL_CATEGORY::PARTNER); });
   OnTap(*btnEvent, *this, [this] { OpenList(STILL_CATEGORY::EVENT); });
-  btnDebug->node->SetActive(FindArgs<IsDeveloper>() != nullptr);
+  btnDebug->node->SetActive(GetArgs<Args>().isDeveloper);
   OnTap(*btnDebug, *this, [this] {
     isDebug = !isDebug;
     btnDebug->SetStyle(isDebug ? "sign-on" : "sign");
@@ -47,7 +48,7 @@ void GalleryCanvasController::OpenList(STILL_CATEGORY category) {
     StillListSceneArgs wanted;
     wanted.category = category;
     wanted.debugFlg = page->isDebug;
-    page->StartNextScene("StillList", wanted);
+    page->GoTo<StillListCanvasController>(wanted);
   });
 }
 

@@ -13,6 +13,11 @@ namespace Zeph::Partner {
 /// The album's three parts.
 class GalleryCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Gallery";
+  struct Args {
+    bool isDeveloper = false;
+  };
+
   Ref<Button> btnStory, btnPartner, btnEvent;
   Ref<Image> ImgEvent;
   /// For developers: the next list shows everything as found.
@@ -22,12 +27,11 @@ class GalleryCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::any PreSetArgs() override { return IsDeveloper{}; }
+  std::any PreSetArgs() override { return Args{.isDeveloper = true}; }
   void OnStart() override;
 
  private:
   /// Who begins with this page, ./play Gallery, may see everything.
-  struct IsDeveloper {};
   void OpenList(STILL_CATEGORY category);
 };
 

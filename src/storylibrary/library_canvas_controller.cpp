@@ -8,6 +8,10 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "partner/partner_story_canvas_controller.h"
+#include "quest/chara_select_canvas_controller.h"
+#include "storylibrary/gallery_canvas_controller.h"
+#include "storylibrary/memory_lists.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph::Quest {
@@ -17,9 +21,6 @@ const Kind<LibraryCanvasController> libraryKind("LibraryCanvasController");
 const Kind<Memory::CanvasController> memoryKind("MemoryCanvasController");
 
 constexpr int framesToFadeIn = 10;
-
-/// What the partner choice is told by who wants to read again.
-const std::string forMemories = "3";
 
 }  // namespace
 
@@ -32,10 +33,11 @@ void LibraryCanvasController::OnStart() {
   onPrevClick = [this] { StartPrevSceneBySelect("Home"); };
   GameManager* game = GameManager::Instance();
   game->userModel->SetNewStory();
-  OnTap(*btnPrologue, *this, [this] { StartNextScene("QuestTutorialTale"); });
-  OnTap(*btnMainStory, *this, [this] { StartNextScene("QuestCharaSelect", forMemories); });
-  OnTap(*btnPartnerStory, *this, [this] { StartNextScene("PartnerStory", pageName); });
-  OnTap(*btnGallery, *this, [this] { StartNextScene("Gallery"); });
+  OnTap(*btnPrologue, *this, [this] { GoTo<Memory::IntroCanvasController>(); });
+  OnTap(*btnMainStory, *this,
+        [this] { GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::MEMORY}); });
+  OnTap(*btnPartnerStory, *this, [this] { GoTo<Partner::PartnerStoryCanvasController>(); });
+  OnTap(*btnGallery, *this, [this] { GoTo<Partner::GalleryCanvasController>(); });
   game->WaitFrames(framesToFadeIn, [page = Ref<LibraryCanvasController>(this)] {
     if (page) page->StartFadeInEffect();
   });
@@ -56,9 +58,9 @@ void CanvasController::OnClick(BtnType type) {
     case BtnType::NONE:
       return;
     case BtnType::TUTORIAL:
-      return StartNextScene("QuestTutorialTale");
+      return GoTo<IntroCanvasController>();
     case BtnType::MAIN:
-      return StartNextScene("QuestCharaSelect", forMemories);
+      return GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::MEMORY});
     case BtnType::PARTNER:
       return StartNextScene("QuestPartnerStory");
     case BtnType::RELATION:

@@ -13,6 +13,8 @@ namespace Zeph::Quest {
 /// The library: four compartments with all that was read and found.
 class LibraryCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Library";
+
   Ref<Button> btnPrologue, btnMainStory, btnPartnerStory, btnGallery;
 
   void Wire(Wires& w) override;

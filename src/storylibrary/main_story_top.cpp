@@ -10,6 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "storylibrary/memory_lists.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
@@ -35,8 +36,10 @@ void TopCanvasController::OnStart() {
   OnTap(*next, *this, [this] { snap->GoToNextPage(); });
   OnTap(*prev, *this, [this] { snap->GoToPreviousPage(); });
   UIClickExtension::SetPushable(*btnSelect, !dataList.empty() && GameManager::Instance()->userInfo->IsTutorial());
-  OnTap(*btnSelect, *this,
-        [this] { StartNextScene("QuestMainStoryChapter", dataList.at(static_cast<size_t>(snap->CurrentPage()))); });
+  OnTap(*btnSelect, *this, [this] {
+    GoTo<ChapterCanvasController>(
+        {.memberID = dataList.at(static_cast<size_t>(snap->CurrentPage())).main_member_id});
+  });
 }
 
 void TopCanvasController::Add(const CharaSelectData& partner) {

@@ -20,6 +20,8 @@ namespace Zeph::Quest::Memory {
 /// The partners side by side; during the tutorial one of them leads to his chapters. Nothing leads here yet.
 class TopCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "QuestMainStoryTop";
+
   Ref<Pager> snap;
   Ref<PageIndicator> pagerGroup;
   Ref<Button> next, prev, btnSelect;

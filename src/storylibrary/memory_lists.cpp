@@ -5,6 +5,8 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "quest/chara_select_canvas_controller.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/lists/record_list.h"
 
@@ -53,37 +55,34 @@ void MemoryList::Wire(Wires& w) { w(scroller, "scroller"); }
 
 void PrologueTopController::OnStart() {
   const std::vector<TaleData> tales = Prologues();
-  if (tales.size() != 1) return StartNextScene("QuestTutorialTale");
+  if (tales.size() != 1) return GoTo<Memory::IntroCanvasController>();
   const std::string before = GetPrevPageName();
-  StartNextScene("Novel", PrologueAgain(tales.front(), before.empty() ? "Home" : before));
+  GoTo<Novel::NovelCanvasController>(PrologueAgain(tales.front(), before.empty() ? "Home" : before));
 }
 
 void Memory::IntroCanvasController::OnStart() {
   onPrevClick = [this] { StartPrevSceneBySelect("Library"); };
   scroller->Show(Prologues(), DrawTale).OnTap(*this, [this](const TaleData& tale) {
-    StartNextScene("Novel", PrologueAgain(tale, pageName));
+    GoTo<Novel::NovelCanvasController>(PrologueAgain(tale, pageName));
   });
 }
 
 // ---------------------------------------------------------------- main stories
 
 void Memory::ChapterCanvasController::OnStart() {
-  const auto* chosen = FindArgs<CharaSelectData>();
-  const MainMemberId partner = chosen ? chosen->main_member_id : GetArgs<ChapterData>().memberID;
-  SetPrevArgs(partner);
+  const MainMemberId partner = GetArgs<Args>().memberID;
+  SetPrevArgs(CharaSelect::CharaSelectCanvasController::Args{.partner = partner});
   const auto draw = [](ListRow& row, const ChapterData& chapter) {
     row.Part<Button>().SetText(chapter.chapterName);
   };
   scroller->Show(DataAccess::GetChapterList(partner), draw).OnTap(*this, [this](const ChapterData& chapter) {
-    StartNextScene(chapter.isBranchScene ? "QuestMainStoryBranch" : "QuestMainStoryTale", chapter);
+    chapter.isBranchScene ? GoTo<QuestMainStoryBranchController>(chapter) : GoTo<TaleCanvasController>({chapter});
   });
 }
 
 void Memory::TaleCanvasController::OnStart() {
-  const auto* branch = FindArgs<BranchData>();
-  const ChapterData chapter = branch ? branch->chapter : GetArgs<ChapterData>();
+  const auto [chapter, category, name] = GetArgs<Args>();
   SetPrevArgs(chapter);
-  const int category = branch ? branch->stageCategory : 0;
   scroller->Show(DataAccess::GetTaleList(chapter.memberID, chapter.chapterID, category), DrawTale)
       .OnTap(*this, [this](const TaleData& tale) { Replay(tale); });
 }
@@ -110,14 +109,14 @@ std::vector<BranchData> QuestMainStoryBranchController::BranchesOf(const Chapter
 }
 
 void QuestMainStoryBranchController::OnStart() {
-  const auto chapter = GetArgs<ChapterData>();
+  const auto chapter = GetArgs<Args>();
   SetPrevArgs(chapter);
   const auto draw = [](ListRow& row, const BranchData& branch) {
     row.Part<Button>().SetText(branch.chapter.chapterName);
     row.Part<Button>().SetNote(branch.branchName);
   };
   scroller->Show(BranchesOf(chapter), draw).OnTap(*this, [this](const BranchData& branch) {
-    StartNextScene("QuestMainStoryTale", branch);
+    GoTo<Memory::TaleCanvasController>(branch);
   });
 }
 

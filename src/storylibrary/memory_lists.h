@@ -19,7 +19,7 @@ struct BranchData {
   ChapterData chapter;
   /// 11 the bad one, 12 the normal one, 13 the happy one.
   int stageCategory = 0;
-  std::string branchName;
+  std::string branchName{};
 };
 
 class MemoryList : public BaseContentPage {
@@ -31,6 +31,9 @@ class MemoryList : public BaseContentPage {
 
 /// Reads the only prologue, or lets the player choose one. Nothing leads here yet.
 class PrologueTopController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "QuestPrologueTop";
+
  protected:
   void OnStart() override;
 };
@@ -39,18 +42,31 @@ namespace Memory {
 
 /// The prologues.
 class IntroCanvasController : public MemoryList {
+ public:
+  static constexpr const char* PAGE = "QuestTutorialTale";
+
  protected:
   void OnStart() override;
 };
 
 /// The chapters of a partner's main story.
 class ChapterCanvasController : public MemoryList {
+ public:
+  static constexpr const char* PAGE = "QuestMainStoryChapter";
+  /// Of which only the partner counts.
+  using Args = ChapterData;
+
  protected:
   void OnStart() override;
 };
 
 /// The episodes of a chapter, or of one of its endings.
 class TaleCanvasController : public MemoryList {
+ public:
+  static constexpr const char* PAGE = "QuestMainStoryTale";
+  /// A chapter without an ending shows them all.
+  using Args = BranchData;
+
  protected:
   void OnStart() override;
 
@@ -63,6 +79,9 @@ class TaleCanvasController : public MemoryList {
 /// The endings of a chapter that the player has reached.
 class QuestMainStoryBranchController : public MemoryList {
  public:
+  static constexpr const char* PAGE = "QuestMainStoryBranch";
+  using Args = ChapterData;
+
   static std::vector<BranchData> BranchesOf(const ChapterData& chapter);
   /// Empty for an ending without a title.
   static std::string GetBranchName(MainMemberId partner, int stageCategory);

@@ -72,7 +72,7 @@ void StillDetailCanvasController::DestroyPage() {
 }
 
 void StillDetailCanvasController::OnStart() {
-  sceneArgs = GetArgs<StillDetailSceneArgs>();
+  sceneArgs = GetArgs<Args>();
   mStill = sceneArgs.stillData.mStill;
   SetPrevArgs(sceneArgs.returnData);
   const bool isRelease = mStill && sceneArgs.stillData.isRelease;

@@ -31,6 +31,9 @@ class StillDetailButtonManager;
 /// wrapped up, and its panel tells where it is.
 class StillDetailCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "StillDetail";
+  using Args = StillDetailSceneArgs;
+
   Ref<CharDetailZoomScaler> scaler;
   Ref<StillDetailButtonManager> groupButton;
   Ref<Node> goGroupUI, goFilter, goButtons;

@@ -7,6 +7,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "storylibrary/still_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "storylibrary/still_group_slider.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -39,7 +40,7 @@ void StillListCanvasController::Wire(Wires& w) {
 
 void StillListCanvasController::OnLoadComplete() {
   onPrevClick = [this] { StartPrevSceneBySelect("Gallery"); };
-  sceneArgs = GetArgs<StillListSceneArgs>();
+  sceneArgs = GetArgs<Args>();
   filter.Set();
   if (sceneArgs.filter) filter = *sceneArgs.filter;
   txtTitle->SetText(NameOf(sceneArgs.category));
@@ -69,7 +70,7 @@ void StillListCanvasController::OnClickList(const StillData& still) {
   StillListSceneArgs back = sceneArgs;
   back.filter = filter;
   back.page = slider->CurrentPage();
-  StartNextScene("StillDetail", StillDetailSceneArgs{still, sceneArgs.category, back});
+  GoTo<StillDetailCanvasController>({still, sceneArgs.category, back});
 }
 
 // ---------------------------------------------------------------- the filter

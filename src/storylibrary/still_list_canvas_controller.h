@@ -18,6 +18,9 @@ class StillListFilterSettingDialog;
 /// The stills of one part of the album, those that are still to be found among them.
 class StillListCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "StillList";
+  using Args = StillListSceneArgs;
+
   Ref<Button> btnFilter;
   Ref<Label> txtStillCount, txtTitle;
   Ref<StillGroupSliderComponent> slider;

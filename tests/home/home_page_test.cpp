@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "home/home_canvas_controller.h"
 #include "home/home_lines.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -23,8 +24,8 @@ class HomePage : public GameAtPage {
   static void FinishTutorial(bool isFinished) {
     GameManager::Instance()->user->user_status = {{.finish_flg = isFinished ? 1 : 0}};
   }
-  void Come(std::any args = {}) {
-    Page(Loaded())->StartNextScene("Home", std::move(args));
+  void Come(Home::HomeCanvasController::Args args = {}) {
+    Page(Loaded())->GoTo<Home::HomeCanvasController>(args);
     Run(2);
     ASSERT_EQ(Loaded(), "Home");
     EXPECT_FALSE(Page("Home")->IsFade());
@@ -68,16 +69,15 @@ TEST_F(HomePage, DuringTheTutorialItIsAnEmptyRoom) {
 
 TEST_F(HomePage, TellsWhatAFirstEndingReleases) {
   const struct {
-    nlohmann::json args;
+    Home::HomeCanvasController::Args args;
     const char* words;  // none: no dialog
   } cases[] = {
-      {{{"isFirstClearFlg", true}, {"mainMemberId", 1}}, "以下の内容が解放されました"},
-      {{{"isFirstClearFlg", true}}, "パートナーストーリーが\n解放されました"},
-      {{{"isFirstClearFlg", false}, {"mainMemberId", 1}}, ""},
-      {nullptr, ""},
+      {{.isFirstClearFlg = true, .mainMemberId = 1}, "以下の内容が解放されました"},
+      {{.isFirstClearFlg = true}, "パートナーストーリーが\n解放されました"},
+      {{.isFirstClearFlg = false, .mainMemberId = 1}, ""},
   };
   for (const auto& [args, words] : cases) {
-    SCOPED_TRACE(args.dump());
+    SCOPED_TRACE(words);
     Come(args);
     auto* dialog = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
     ASSERT_EQ(dialog != nullptr, *words != 0);

@@ -170,7 +170,8 @@ TEST_F(PartnerStories, TheBookOfTheStoryThatIsReadLiesInTheMiddle) {
     Page(Loaded())->StartNextScene("A");
     Run(1);
   }
-  Come("PartnerStory", std::string("B"));
+  Come("B");
+  Come("PartnerStory");
   auto* page = static_cast<PartnerStoryCanvasController*>(Page("PartnerStory"));
   page->PageLeft();
   page->PageRight();

@@ -13,13 +13,14 @@
 
 using namespace Zeph;
 using namespace Zeph::Quest;
+using namespace Zeph::Quest::CharaSelect;
 
 namespace {
 
 class CharaSelectPage : public GameAtPage {
  protected:
-  void Come(std::any args) {
-    Page("A")->StartNextScene("QuestCharaSelect", std::move(args));
+  void Come(CharaSelectCanvasController::Args args) {
+    Page("A")->GoTo<CharaSelectCanvasController>(std::move(args));
     Run(4);
   }
   void Tap(const char* button) {
@@ -47,7 +48,7 @@ class CharaSelectPage : public GameAtPage {
 TEST_F(CharaSelectPage, TheTutorialHearsWhoWasChosenAndGoesOnByItself) {
   FinishTutorial(false);
   int chosen = 0;
-  Come(CharaSelect::OnChosen([&](MainMemberId partner) { chosen = chosen * 10 + static_cast<int>(partner); }));
+  Come({.onChosen = [&](MainMemberId partner) { chosen = chosen * 10 + static_cast<int>(partner); }});
   EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnClearRoot")->IsActive());
   EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnBack")->IsActive());
   Tap("btnNext");
@@ -60,7 +61,7 @@ TEST_F(CharaSelectPage, TheTutorialHearsWhoWasChosenAndGoesOnByItself) {
 
 TEST_F(CharaSelectPage, WhoWasLeftStandsBesideTheNextOneWithoutAnEmptyFrame) {
   FinishTutorial(false);
-  Come(CharaSelect::OnChosen([](MainMemberId) {}));
+  Come({.onChosen = [](MainMemberId) {}});
   const Node* page = Page("QuestCharaSelect")->node;
   const auto* face = page->FindBelow("imgPrev")->Get<engine::Image>();
   const auto before = face->GetSprite();
@@ -75,7 +76,7 @@ TEST_F(CharaSelectPage, WhoWasLeftStandsBesideTheNextOneWithoutAnEmptyFrame) {
 TEST_F(CharaSelectPage, WithoutAStoryThePlayerIsToldAndStays) {
   FinishTutorial(true);
   GameManager::Instance()->master->m_quest_stage = {};
-  Come(std::string("5"));
+  Come({.type = CharaSelectType::CHARA_CHANGE});
   EXPECT_EQ(Question(), "メインストーリー変更");
   static_cast<SimpleDialog*>(DialogManager::Instance()->Current())->OnClick(0);
   Run(1);
@@ -93,7 +94,7 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   UserDataPack& user = *GameManager::Instance()->user;
   const int first = master.m_quest_main.Find(&m_Quest_Main::main_member_id, 1)->quest_id;
   user.user_quest = {};
-  Come(std::string("3"));
+  Come({.type = CharaSelectType::MEMORY});
   Tap("btnSelect");
   EXPECT_EQ(Message(), "メインストーリーを進めることで\n物語を読み返すことができます");
   DialogManager::Instance()->DismissAll();
@@ -114,7 +115,7 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
 TEST_F(CharaSelectPage, NobodyToChooseIsStillAPageThatOneCanLeave) {
   FinishTutorial(true);
   GameManager::Instance()->master->m_main_member = {};
-  Come(std::string("3"));
+  Come({.type = CharaSelectType::MEMORY});
   ASSERT_TRUE(Page("QuestCharaSelect"));
   EXPECT_FALSE(Page("QuestCharaSelect")->IsFade());
   Tap("btnBack");

@@ -18,8 +18,8 @@ namespace {
 
 class ShopTest : public GameAtPage {
  protected:
-  Shop::ShopCanvasController& Come(std::any args = {}) {
-    Page(Loaded())->StartNextScene("Shop", std::move(args));
+  Shop::ShopCanvasController& Come(Shop::ShopCanvasController::Args args = {}) {
+    Page(Loaded())->GoTo<Shop::ShopCanvasController>(std::move(args));
     for (int i = 0; i < 300 && (!Page("Shop") || Page("Shop")->IsFade()); ++i) Frames(1);
     return dynamic_cast<Shop::ShopCanvasController&>(*Page("Shop"));
   }

@@ -5,6 +5,7 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "quest/chara_select_canvas_controller.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/library_canvas_controller.h"
 #include "storylibrary/memory_lists.h"
@@ -31,20 +32,22 @@ class Library : public GameAtPage {
 
 TEST_F(Library, EachShelfLeadsToItsPageAndBackLeadsHome) {
   struct Shelf {
-    const char *button, *page, *told;
+    const char *button, *page;
   };
-  for (const auto& [button, page, told] : {Shelf{"btnPrologue", "QuestTutorialTale", ""},
-                                           {"btnMainStory", "QuestCharaSelect", "3"},
-                                           {"btnPartnerStory", "PartnerStory", "Library"},
-                                           {"btnGallery", "Gallery", ""}}) {
+  for (const auto& [button, page] : {Shelf{"btnPrologue", "QuestTutorialTale"},
+                                     {"btnMainStory", "QuestCharaSelect"},
+                                     {"btnPartnerStory", "PartnerStory"},
+                                     {"btnGallery", "Gallery"}}) {
     SCOPED_TRACE(button);
     Open("Library");
     Run(2);
     Tap("Library", button);
     Run(2);
     ASSERT_TRUE(Page(page)) << Loaded();
-    const auto* text = Page(page)->FindArgs<std::string>();
-    EXPECT_EQ(text ? *text : "", told);
+    if (page == std::string("QuestCharaSelect")) {
+      EXPECT_EQ(Page(page)->GetArgs<CharaSelect::CharaSelectCanvasController::Args>().type,
+                CharaSelect::CharaSelectType::MEMORY);
+    }
   }
   Go("Gallery", "B");
   Go("B", "Library");

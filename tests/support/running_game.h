@@ -75,6 +75,10 @@ class GameAtPage : public RunningGame {
     Run(2);
     ASSERT_EQ(Loaded(), page);
   }
+  template <class Page>
+  void Come(typename Page::Args args = {}) {
+    Come(Page::PAGE, std::move(args));
+  }
   /// Of the page that is there now.
   engine::Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
 };

@@ -4,6 +4,7 @@
 #include "engine/platform/offscreen.h"
 #include "engine/scene/scene.h"
 #include "scenario/novel_app.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
@@ -19,7 +20,7 @@ struct AtStory : AtHome {
   AtStory() : screen(app, 640, 1136) {
     app.draw = [this] { screen.Draw(); };
     Novel::StoryStart::Read(chapter, nullptr, [](const Novel::NovelShareData& story) {
-      DialogManager::Instance()->CurrentContentPage()->StartNextScene("Novel", story);
+      DialogManager::Instance()->CurrentContentPage()->GoTo<Novel::NovelCanvasController>(story);
     });
   }
   /// Answers how long it took.

@@ -27,6 +27,7 @@
 #include "localserver/local_database.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
@@ -329,7 +330,7 @@ void Performer::Read(const Line& line) {
   if (isPartners && !card) Fail("the player hasn't the card that stage " + line.At(1).text + " belongs to");
   const auto open = [&](const Zeph::Novel::NovelShareData& story) {
     story->prevScene = PageNow();
-    Zeph::DialogManager::Instance()->CurrentContentPage()->StartNextScene("Novel", story);
+    Zeph::DialogManager::Instance()->CurrentContentPage()->GoTo<Zeph::Novel::NovelCanvasController>(story);
   };
   line.words.size() > 2 ? StoryStart::ReadAgain(stage, card, open) : StoryStart::Read(stage, card, open);
   Until([&] { return ReadClaim(Line::Read("until page Novel"), 1); });

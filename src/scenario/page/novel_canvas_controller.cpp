@@ -16,7 +16,7 @@ const Kind<NovelCanvasController> kind("NovelCanvasController");
 void NovelCanvasController::Wire(Wires& w) { w(app, "App"); }
 
 void NovelCanvasController::OnLoadComplete() {
-  app->novelShareDataArgs = GetArgs<NovelShareData>();
+  app->novelShareDataArgs = GetArgs<Args>();
   if (!app->novelShareDataArgs) app->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
   ReadHandOver();
   app->ready.Subscribe(*this, [this] { StartFadeInEffect(); });

@@ -9,6 +9,9 @@ namespace Zeph::Novel {
 /// when there is something to see; what happens at the end is StoryEnd's part.
 class NovelCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Novel";
+  using Args = NovelShareData;
+
   Ref<NovelApp> app;
   /// The player has pressed the back key. The story itself is never left by it.
   Signal<> backKey;

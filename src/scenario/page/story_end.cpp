@@ -18,6 +18,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
@@ -232,9 +233,9 @@ void StoryEnd::PartnerStoryReturn() {
 void StoryEnd::MainStoryReturn() {
   const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
   if (!active || active->active_quest_id == 0) {
-    nlohmann::json first;
-    if (active) first = {{"isFirstClearFlg", active->clear_num == 1}, {"mainMemberId", active->main_member_id}};
-    page->StartNextScene("Home", first);
+    Home::HomeCanvasController::Args first;
+    if (active) first = {.isFirstClearFlg = active->clear_num == 1, .mainMemberId = active->main_member_id};
+    page->GoTo<Home::HomeCanvasController>(first);
     return PlayReturnMusic();
   }
   if (app->isSpecialSkip && active->clear_num > 0) {
@@ -248,7 +249,7 @@ void StoryEnd::MainStoryReturn() {
   };
   const auto goHome = [from = page] {
     if (!from) return;
-    from->StartNextScene("Home");
+    from->GoTo<Home::HomeCanvasController>();
     PlayReturnMusic();
   };
   CommonDialog::ConfirmDialog("ストーリー進行確認", "次のストーリーに進みますか？", goOn, goHome);
@@ -273,7 +274,7 @@ void StoryEnd::Open(NovelShareData story) {
   story->nextScene = from.nextScene;
   story->prevScene = from.prevScene.empty() && from.nextScene.empty() ? page->GetPrevPageName() : from.prevScene;
   story->args = from.args;
-  page->StartNextScene("Novel", story);
+  page->GoTo<NovelCanvasController>(story);
 }
 
 }  // namespace Zeph::Novel

@@ -7,15 +7,11 @@
 
 namespace Zeph::System {
 
-struct IBGHandler;
-
 /// What lies behind pages that have no picture of their own.
 class BackGround : public Component {
  public:
   Ref<Node> content;
   Property<bool> visible;
-
-  void SetHandler(IBGHandler*) {}
 
   void Wire(Wires& w) override;
 

@@ -17,6 +17,7 @@
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/chrome_adapter.h"
+#include "ui/system/content_routes.h"
 #include "ui/system/page_bg_loader.h"
 #include "ui/system/system_scene.h"
 
@@ -159,51 +160,51 @@ void BaseContentPage::StartPrevSceneBySelect(const std::string& prevScene, std::
   NavigatePrev(this, prevScene);
 }
 
-void BaseContentPage::NavigateNext(IPage* now, const std::string& next) {
-  if (routesHandler) routesHandler->NavigateNextPage(now, next);
+void BaseContentPage::NavigateNext(BaseContentPage* now, const std::string& next) {
+  if (routes) routes->NavigateNextPage(now, next);
 }
 
-void BaseContentPage::NavigatePrev(IPage* now, const std::string& prev) {
-  if (!routesHandler) return;
-  prev.empty() ? routesHandler->NavigatePrevPageSingle(now) : routesHandler->NavigatePrevPageSelect(now, prev);
+void BaseContentPage::NavigatePrev(BaseContentPage* now, const std::string& prev) {
+  if (!routes) return;
+  prev.empty() ? routes->NavigatePrevPageSingle(now) : routes->NavigatePrevPageSelect(now, prev);
 }
 
-bool BaseContentPage::HasPrev(const std::string& name) const {
-  return routesHandler && routesHandler->HasPrev(name);
-}
-std::string BaseContentPage::GetPrevPageName() const { return routesHandler ? routesHandler->PrevPageName() : ""; }
+bool BaseContentPage::HasPrev(const std::string& name) const { return routes && routes->HasPrev(name); }
+std::string BaseContentPage::GetPrevPageName() const { return routes ? routes->PrevPageName() : ""; }
 std::vector<std::string> BaseContentPage::GetSubPageName() const {
-  return routesHandler ? routesHandler->SubPageName() : std::vector<std::string>();
+  return routes ? routes->SubPageName() : std::vector<std::string>();
 }
 void BaseContentPage::AddSubPage(const std::string& subPageName, std::any subArgs) {
-  if (routesHandler) routesHandler->AddSubPage(subPageName, std::move(subArgs));
+  if (routes) routes->AddSubPage(subPageName, std::move(subArgs));
 }
 void BaseContentPage::RemoveSubPage(const std::string& subPageName) {
-  if (routesHandler) routesHandler->RemoveSubPage(subPageName);
+  if (routes) routes->RemoveSubPage(subPageName);
 }
 
 // ---------------------------------------------------------------- what frames the page
 
+System::ChromeAdapter* BaseContentPage::Chrome() const { return routes ? &routes->Chrome() : nullptr; }
+
 void BaseContentPage::SetHeaderVisible(bool visible) {
-  if (chromeHandler) chromeHandler->SetHeaderVisible(visible);
+  if (auto* chrome = Chrome()) chrome->SetHeaderVisible(visible);
 }
 void BaseContentPage::SetFooterVisible(bool visible) {
-  if (chromeHandler) chromeHandler->SetFooterVisible(visible);
+  if (auto* chrome = Chrome()) chrome->SetFooterVisible(visible);
 }
 void BaseContentPage::SetTitleVisible(bool visible) {
-  if (chromeHandler) chromeHandler->SetTitleVisible(visible);
+  if (auto* chrome = Chrome()) chrome->SetTitleVisible(visible);
 }
 void BaseContentPage::SetPrevBtnVisible(bool visible) {
-  if (chromeHandler) chromeHandler->SetPrevVisible(visible);
+  if (auto* chrome = Chrome()) chrome->SetPrevVisible(visible);
 }
 void BaseContentPage::SetBackGroundVisible(bool visible) {
-  if (chromeHandler) chromeHandler->SetBackGroundVisible(visible);
+  if (auto* chrome = Chrome()) chrome->SetBackGroundVisible(visible);
 }
 void BaseContentPage::SetTouchEffectVisible(bool visible) {
-  if (chromeHandler) chromeHandler->SetTouchEffectVisible(visible);
+  if (auto* chrome = Chrome()) chrome->SetTouchEffectVisible(visible);
 }
 void BaseContentPage::ChangeTitle(const std::string& title) {
-  if (chromeHandler) chromeHandler->SetTitle(title);
+  if (auto* chrome = Chrome()) chrome->SetTitle(title);
 }
 
 void BaseContentPage::FadeStart() {
@@ -217,15 +218,15 @@ void BaseContentPage::FadeComplete() {
 }
 
 void BaseContentPage::StartFadeInEffect() {
-  if (!chromeHandler) return;
-  chromeHandler->SceneFadeIn([page = Ref<BaseContentPage>(this)] {
+  if (!routes) return;
+  routes->SceneFadeIn([page = Ref<BaseContentPage>(this)] {
     if (page) page->FadeComplete();
   });
 }
 
 void BaseContentPage::StartFadeEffect() {
-  if (!chromeHandler) return;
-  chromeHandler->SceneFade([page = Ref<BaseContentPage>(this)] {
+  if (!routes) return;
+  routes->SceneFade([page = Ref<BaseContentPage>(this)] {
     if (page) page->FadeStart();
   });
 }

@@ -7,10 +7,10 @@
 
 #include "core/engine.h"
 #include "engine/scene/component.h"
-#include "ui/system/content_handlers.h"
 #include "ui/system/content_option.h"
 
 namespace engine {
+class Camera;
 class RawImage;
 class Texture;
 }  // namespace engine
@@ -18,6 +18,15 @@ class Texture;
 namespace Zeph {
 
 class BaseDialogContent;
+
+namespace System {
+class ChromeAdapter;
+class ContentRoutes;
+
+/// What a page is loaded with that somebody opens first: it gives itself its arguments.
+struct OwnArgs {};
+
+}  // namespace System
 
 /// The base of every screen: one component on the top node of a page's scene. Pages fill in its hooks:
 ///
@@ -29,12 +38,28 @@ class BaseDialogContent;
 ///   OnFadeStart, DestroyPage
 ///
 /// A hook that fails ends alone: the page still appears, and one can leave it.
-class BaseContentPage : public Component,
-                        public System::IPage,
-                        public System::IRoutesNotifier,
-                        public System::IPresentReceiver,
-                        public System::IPresenter {
+///
+/// Each has a name, PAGE, by which data calls it, and says in Args what it is opened with:
+///
+///   GoTo<StillListCanvasController>({.category = STILL_CATEGORY::STORY});
+class BaseContentPage : public Component {
  public:
+  /// Of a page that wants to know nothing.
+  struct Args {};
+
+  std::string pageTitle;
+  std::string pageName;
+  /// The routes have loaded and introduced it.
+  bool isLoaded = false;
+  /// Its way on. None before it is introduced.
+  Ref<System::ContentRoutes> routes;
+  /// The page that was left for it.
+  std::string cameFrom;
+  /// Takes the place of one step back.
+  Action onPrevClick;
+  /// What it hands on to the next page.
+  std::any args;
+
   System::ContentOption option;
   Ref<RawImage> bgImage;
   std::any receivedArgs;
@@ -50,19 +75,24 @@ class BaseContentPage : public Component,
 
   // ---- from the routes
 
-  void OnLoaded(Camera* camera) override;
-  void FadeStart() override;
-  void FadeComplete() override;
-  void OnReceiveArgs(std::any given) override;
+  void OnLoaded(Camera* camera);
+  void FadeStart();
+  void FadeComplete();
+  virtual void OnReceiveArgs(std::any given);
 
   // ---- moving on; without routes, before the page has been introduced, these do nothing
 
+  template <class Page>
+  void GoTo(typename Page::Args wanted = {}) {
+    StartNextScene(Page::PAGE, std::move(wanted));
+  }
+  /// For a name that is data. One that nobody knows leads to the title.
   virtual void StartNextScene(const std::string& nextScene, std::any nextArgs = {});
   virtual void StartPrevScene(std::any prevArgs = {});
   virtual void StartPrevSceneBySelect(const std::string& prevScene, std::any prevArgs = {});
   virtual void SetPrevArgs(std::any prevArgs) { args = std::move(prevArgs); }
-  void NavigateNext(IPage* now, const std::string& next);
-  void NavigatePrev(IPage* now, const std::string& prev);
+  void NavigateNext(BaseContentPage* now, const std::string& next);
+  void NavigatePrev(BaseContentPage* now, const std::string& prev);
   bool HasPrev(const std::string& name) const;
   std::string GetPrevPageName() const;
   std::vector<std::string> GetSubPageName() const;
@@ -142,6 +172,7 @@ class BaseContentPage : public Component,
   void LoadBGImage();
 
  private:
+  System::ChromeAdapter* Chrome() const;
   Routine StartSequence();
   void WatchBackKey();
   void TellUnread(const std::type_info& wanted) const;

@@ -21,13 +21,6 @@ void ChromeAdapter::Wire(Wires& w) {
   w(header, "header")(footer, "footer")(title, "title")(bg, "bg")(fade, "fade")(load, "load")(loadTips, "loadTips");
 }
 
-void ChromeAdapter::Awake() {
-  headerHandler.Subscribe(*this, [this](IHeaderHandler* handler) { header->SetHandler(handler); });
-  footerHandler.Subscribe(*this, [this](IFooterHandler* handler) { footer->SetHandler(handler); });
-  titleHandler.Subscribe(*this, [this](ITitleHandler* handler) { title->SetHandler(handler); });
-  bgHandler.Subscribe(*this, [this](IBGHandler* handler) { bg->SetHandler(handler); });
-}
-
 void ChromeAdapter::SetHeaderVisible(bool visible) { header->visible.Set(visible); }
 void ChromeAdapter::SetFooterVisible(bool visible) { footer->visible.Set(visible); }
 void ChromeAdapter::SetTitleVisible(bool visible) { title->titleVisible.Set(visible); }

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "core/engine.h"
+#include "engine/base/routine.h"
 #include "engine/base/signal.h"
 #include "engine/scene/component.h"
-#include "ui/system/content_handlers.h"
 
 namespace Zeph::System {
 
@@ -29,10 +29,6 @@ class ChromeAdapter : public Component {
   Ref<LoadingTips> loadTips;
   bool touchEffect = true;
   bool selectLoadTips = false;
-  Property<IHeaderHandler*> headerHandler;
-  Property<IFooterHandler*> footerHandler;
-  Property<ITitleHandler*> titleHandler;
-  Property<IBGHandler*> bgHandler;
 
   void SetHeaderVisible(bool visible);
   void SetFooterVisible(bool visible);
@@ -60,9 +56,6 @@ class ChromeAdapter : public Component {
   Footer* GetFooter() const { return footer.Get(); }
 
   void Wire(Wires& w) override;
-
- protected:
-  void Awake() override;
 };
 
 }  // namespace Zeph::System

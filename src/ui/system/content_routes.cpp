@@ -8,6 +8,8 @@
 #include "engine/render/sprite.h"
 #include "engine/render/texture.h"
 #include "engine/scene/template.h"
+#include "ui/system/base_content_page.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/plain_page.h"
 #include "ui/system/system_scene.h"
 
@@ -15,6 +17,14 @@ namespace Zeph::System {
 namespace {
 
 constexpr const char* home = "Home";
+constexpr const char* title = "Title";
+
+/// Names come from layouts, stories and developers, too.
+bool Knows(const std::string& page) {
+  const bool isKnown = App::Get().scenes.Knows(page);
+  if (!isKnown) LogError("There is no page \"" + page + "\"");
+  return isKnown;
+}
 
 /// Workers read the next page's pictures while this one fades out; what frames the pages stays meanwhile.
 void ReadPicturesAhead(const std::string& page) {
@@ -25,16 +35,20 @@ void ReadPicturesAhead(const std::string& page) {
   }
 }
 
+std::any ArgsOf(const Ref<BaseContentPage>& page) { return page ? page->args : std::any(); }
+
 }  // namespace
+
+ContentRoutes::ContentRoutes(ChromeAdapter& adapter) : chrome(&adapter) {}
 
 ContentRoutes::SceneChain& ContentRoutes::ChainData() {
   if (!chain) chain = std::make_shared<SceneChain>();
   return *chain;
 }
 
-IPage* ContentRoutes::CurrentPage() const {
+BaseContentPage* ContentRoutes::CurrentPage() const {
   if (!chain || !chain->scene) return nullptr;
-  return chain->scene->Root().GetFirstBelow<IPage>(true);
+  return chain->scene->Root().GetFirstBelow<BaseContentPage>(true);
 }
 
 std::vector<std::string> ContentRoutes::WayBack() const {
@@ -63,21 +77,16 @@ std::vector<Ref<engine::Scene>> ContentRoutes::ScenesOf(const SceneChain& step) 
 
 std::vector<Ref<engine::Scene>> ContentRoutes::ScenesOfAllPages() {
   std::vector<Ref<engine::Scene>> found;
-  for (IPage* page : App::Get().scenes.FindAll<IPage>(true)) {
-    found.emplace_back(dynamic_cast<Component*>(page)->node->GetScene());
+  for (BaseContentPage* page : App::Get().scenes.FindAll<BaseContentPage>(true)) {
+    found.emplace_back(page->node->GetScene());
   }
   return found;
 }
 
-std::any ContentRoutes::ArgsOf(const Ref<IPage>& page) {
-  const auto* presenter = dynamic_cast<IPresenter*>(page.Get());
-  return presenter ? presenter->args : std::any();
-}
-
 // ---------------------------------------------------------------- navigation
 
-void ContentRoutes::NavigateNextPage(IPage* now, const std::string& next) {
-  Navigate(next, [this, page = Ref<IPage>(now), next] {
+void ContentRoutes::NavigateNextPage(BaseContentPage* now, const std::string& next) {
+  Navigate(next, [this, page = Ref<BaseContentPage>(now), next] {
     auto target = std::make_shared<SceneChain>();
     target->sceneName = next;
     target->prev = chain;
@@ -85,19 +94,19 @@ void ContentRoutes::NavigateNextPage(IPage* now, const std::string& next) {
   });
 }
 
-void ContentRoutes::NavigatePrevPage(IPage* page, const std::string& prevPageName) {
+void ContentRoutes::NavigatePrevPage(BaseContentPage* page, const std::string& prevPageName) {
   if (page->onPrevClick) return page->onPrevClick();
   prevPageName.empty() ? NavigatePrevPageSingle(page) : NavigatePrevPageSelect(page, prevPageName);
 }
 
 /// With nothing behind it, a page leads home.
-void ContentRoutes::NavigatePrevPageSingle(IPage* page) {
+void ContentRoutes::NavigatePrevPageSingle(BaseContentPage* page) {
   const std::string before = ChainData().prev ? chain->prev->sceneName : home;
   if (before != chain->sceneName) NavigatePrevPageSelect(page, before);
 }
 
-void ContentRoutes::NavigatePrevPageSelect(IPage* page, const std::string& prevPageName) {
-  Navigate(prevPageName, [this, from = Ref<IPage>(page), prevPageName] {
+void ContentRoutes::NavigatePrevPageSelect(BaseContentPage* page, const std::string& prevPageName) {
+  Navigate(prevPageName, [this, from = Ref<BaseContentPage>(page), prevPageName] {
     if (auto target = FindPrev(prevPageName)) return Move{target, ScenesOf(ChainData()), ArgsOf(from)};
     // Nothing to go back to: the page becomes the start of a new way.
     auto root = std::make_shared<SceneChain>();
@@ -115,7 +124,10 @@ void ContentRoutes::ReplacePage(const std::string& pageName, std::any args) {
 }
 
 void ContentRoutes::SpecialLoad(const std::string& sceneName, std::any args) {
-  if (!App::Get().scenes.Knows(sceneName)) return LogError("There is no page \"" + sceneName + "\"");
+  if (!Knows(sceneName)) {
+    if (sceneName != title) SpecialLoad(title, {});
+    return;
+  }
   ++navigation;
   isSceneLoading = true;
   auto root = std::make_shared<SceneChain>();
@@ -125,54 +137,59 @@ void ContentRoutes::SpecialLoad(const std::string& sceneName, std::any args) {
 
 void ContentRoutes::Navigate(const std::string& target, std::function<Move()> plan) {
   if (isSceneLoading) return;
-  if (!App::Get().scenes.Knows(target)) return LogError("There is no page \"" + target + "\"");
+  if (!Knows(target)) {
+    if (target != title) ReplacePage(title, {});
+    return;
+  }
   isSceneLoading = true;
   const int number = ++navigation;
   ReadPicturesAhead(target);
-  if (IPage* page = CurrentPage()) page->FadeStart();
-  handler->SceneFade([this, number, plan = std::move(plan)] {
+  if (BaseContentPage* page = CurrentPage()) page->FadeStart();
+  chrome->SceneFade([this, number, plan = std::move(plan)] {
     if (number == navigation) Depart(plan());
   });
 }
 
 /// The old page is over before the new one is made: what it frees at its end belongs to everybody.
 void ContentRoutes::Depart(Move move) {
+  const BaseContentPage* last = CurrentPage();
+  const std::string left = last ? last->pageName : "";
   for (const auto& scene : move.leaving) {
     if (scene) App::Get().scenes.Unload(*scene);
   }
   chain = move.target;
   chain->scene = nullptr;
-  App::Get().routines.Start(*this, Arrive(navigation, chain, std::move(move.args)));
+  App::Get().routines.Start(*this, Arrive(navigation, chain, left, std::move(move.args)));
 }
 
-Routine ContentRoutes::Arrive(int number, std::shared_ptr<SceneChain> target, std::any args) {
+Routine ContentRoutes::Arrive(int number, std::shared_ptr<SceneChain> target, std::string left, std::any args) {
   const auto load = App::Get().scenes.Load(target->sceneName, LoadMode::Additive);
   const auto isDone = [load] { return load->isDone; };
   co_await Until(isDone);
-  if (!load->scene) co_return;
   if (number != navigation) {
-    App::Get().scenes.Unload(*load->scene);
+    if (load->scene) App::Get().scenes.Unload(*load->scene);
+    co_return;
+  }
+  if (!load->scene) {
+    if (target->sceneName != title) SpecialLoad(title, {});
     co_return;
   }
   target->scene = load->scene;
   isSceneLoading = false;
-  Introduce(*load->scene, std::move(args));
+  Introduce(*load->scene, left, std::move(args));
+  pageCame.Emit();
 }
 
-void ContentRoutes::Introduce(engine::Scene& scene, std::any args) {
-  auto* page = scene.Root().GetFirstBelow<IPage>(true);
+void ContentRoutes::Introduce(engine::Scene& scene, const std::string& left, std::any args) {
+  auto* page = scene.Root().GetFirstBelow<BaseContentPage>(true);
   if (!page) {
     LogError("The scene \"" + scene.name + "\" holds no page");
     page = &PlainPage::AddTo(scene.Root());
   }
-  handler->SetTitle(page->pageTitle);
-  if (auto* notifier = dynamic_cast<IRoutesNotifier*>(page)) {
-    notifier->routesHandler = this;
-    notifier->chromeHandler = this;
-  }
-  if (auto* receiver = dynamic_cast<IPresentReceiver*>(page)) {
-    Attempt(scene.name + ", arguments", [&] { receiver->OnReceiveArgs(std::move(args)); });
-  }
+  chrome->SetTitle(page->pageTitle);
+  page->routes = this;
+  page->cameFrom = left;
+  Attempt(scene.name + ", arguments", [&] { page->OnReceiveArgs(std::move(args)); });
   page->isLoaded = true;
   page->OnLoaded(SystemScene::CommonCamera());
 }
@@ -182,7 +199,7 @@ void ContentRoutes::Introduce(engine::Scene& scene, std::any args) {
 void ContentRoutes::AddSubPage(const std::string& pageName, std::any args) {
   auto& names = ChainData().subSceneName;
   if (std::find(names.begin(), names.end(), pageName) != names.end()) return;
-  if (!App::Get().scenes.Knows(pageName)) return LogError("There is no page \"" + pageName + "\"");
+  if (!Knows(pageName)) return;
   names.push_back(pageName);
   App::Get().routines.Start(*this, ArriveBeside(chain, pageName, std::move(args)));
 }
@@ -199,7 +216,7 @@ Routine ContentRoutes::ArriveBeside(std::shared_ptr<SceneChain> beside, std::str
     co_return;
   }
   beside->subScenes[pageName] = load->scene;
-  Introduce(*load->scene, std::move(args));
+  Introduce(*load->scene, beside->sceneName, std::move(args));
 }
 
 void ContentRoutes::RemoveSubPage(const std::string& pageName) {
@@ -212,13 +229,13 @@ void ContentRoutes::RemoveSubPage(const std::string& pageName) {
 // ---------------------------------------------------------------- fades
 
 void ContentRoutes::SceneFade(Action cb) {
-  if (IPage* page = CurrentPage()) page->FadeStart();
-  handler->SceneFade(std::move(cb));
+  if (BaseContentPage* page = CurrentPage()) page->FadeStart();
+  chrome->SceneFade(std::move(cb));
 }
 
 void ContentRoutes::SceneFadeIn(Action cb) {
   if (isSceneLoading) return;
-  handler->SceneFadeIn([this, number = navigation, cb = std::move(cb)] {
+  chrome->SceneFadeIn([this, number = navigation, cb = std::move(cb)] {
     if (number == navigation) Run(cb);
   });
 }

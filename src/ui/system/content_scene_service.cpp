@@ -1,27 +1,16 @@
 #include "ui/system/content_scene_service.h"
 
-#include <stdexcept>
-
 #include "ui/system/content_tuner.h"
 
 namespace Zeph::System {
 
-ContentSceneService::ContentSceneService(IContentServiceHandler* serviceHandler) : handler(serviceHandler) {}
+ContentSceneService::ContentSceneService() : tuner(std::make_unique<ContentTuner>()) {}
 ContentSceneService::~ContentSceneService() = default;
 
-void ContentSceneService::StartService() {
-  tuner = std::make_unique<ContentTuner>(this);
-  tuner->SetUp();
-}
+bool ContentSceneService::IsInited() const { return tuner->IsInited(); }
 
 void ContentSceneService::LoadContent(const std::string& sceneName, std::any args) {
-  reader->LoadContent(sceneName, std::move(args));
-}
-
-void ContentSceneService::OnContentReaderInited(IContentReader* inited) {
-  if (!inited->IsInited()) return handler->OnServiceInitedError(std::runtime_error("the pages can't be read"));
-  reader = inited;
-  handler->OnServiceInited(this);
+  tuner->LoadContent(sceneName, std::move(args));
 }
 
 }  // namespace Zeph::System

@@ -4,25 +4,21 @@
 #include <memory>
 #include <string>
 
-#include "ui/system/content_handlers.h"
-
 namespace Zeph::System {
 
 class ContentTuner;
 
-/// Starts the tuner and passes page loads on to it.
-class ContentSceneService : public IContentReadHandler {
+/// Whoever wants a page from outside the pages asks here. It works once what frames the pages is there.
+class ContentSceneService {
  public:
-  explicit ContentSceneService(IContentServiceHandler* serviceHandler);
-  ~ContentSceneService() override;
+  ContentSceneService();
+  ~ContentSceneService();
 
-  void StartService();
+  bool IsInited() const;
+  /// Replaces whatever is shown by one page.
   void LoadContent(const std::string& sceneName, std::any args);
-  void OnContentReaderInited(IContentReader* inited) override;
 
  private:
-  IContentServiceHandler* handler;
-  IContentReader* reader = nullptr;
   std::unique_ptr<ContentTuner> tuner;
 };
 

@@ -1,28 +1,35 @@
 #include "ui/system/content_tuner.h"
 
+#include <map>
+
 #include "engine/app.h"
 #include "engine/scene/scene.h"
+#include "ui/system/base_content_page.h"
 #include "ui/system/chrome_adapter.h"
 #include "ui/system/content_routes.h"
 #include "ui/system/footer.h"
+#include "ui/system/title.h"
 
 namespace Zeph::System {
+namespace {
 
-ContentTuner::ContentTuner(IContentReadHandler* readHandler) : handler(readHandler) {}
-ContentTuner::~ContentTuner() = default;
+const std::map<FooterTab, std::string> footerList = {{FooterTab::HOME, "Home"},
+                                                     {FooterTab::PARTNER, "PartnerStory"},
+                                                     {FooterTab::LIBRARY, "Library"},
+                                                     {FooterTab::SHOP, "Shop"},
+                                                     {FooterTab::MENU, "Menu"}};
 
-void ContentTuner::SetUp() {
-  routes = std::make_unique<ContentRoutes>(this);
-  adapter = App::Get().scenes.FindFirst<ChromeAdapter>(true);
-  inited = static_cast<bool>(adapter);
-  if (inited) {
-    adapter->headerHandler.Set(this);
-    adapter->footerHandler.Set(this);
-    adapter->titleHandler.Set(this);
-    adapter->bgHandler.Set(this);
-  }
-  handler->OnContentReaderInited(this);
+}  // namespace
+
+ContentTuner::ContentTuner() : adapter(App::Get().scenes.FindFirst<ChromeAdapter>(true)) {
+  if (!adapter) return;
+  routes = std::make_unique<ContentRoutes>(*adapter);
+  routes->pageCame.Subscribe(*this, [this] { adapter->GetFooter()->ShowPlace(Place()); });
+  adapter->GetFooter()->tapped.Subscribe(*this, [this](FooterTab type) { OnFooterBtnClick(type); });
+  adapter->title->prevTapped.Subscribe(*this, [this] { OnClickPrev(); });
 }
+
+ContentTuner::~ContentTuner() = default;
 
 void ContentTuner::LoadContent(const std::string& sceneName, std::any args) {
   // Whatever is shown goes at once, and the next page fades itself in. The first one of all is there at once.
@@ -33,11 +40,9 @@ void ContentTuner::LoadContent(const std::string& sceneName, std::any args) {
 void ContentTuner::OnFooterBtnClick(FooterTab type) {
   const auto tab = footerList.find(type);
   if (tab == footerList.end()) return;
-  const IPage* current = routes->CurrentPage();
+  const BaseContentPage* current = routes->CurrentPage();
   if (current && current->pageName == tab->second) return;
-  std::any args;
-  if (type == FooterTab::PARTNER && current) args = current->pageName;
-  routes->ReplacePage(tab->second, std::move(args));
+  routes->ReplacePage(tab->second, {});
   if (routes->IsSceneLoading()) adapter->GetFooter()->ShowPlace(type);
 }
 
@@ -51,22 +56,7 @@ FooterTab ContentTuner::Place() const {
 }
 
 void ContentTuner::OnClickPrev() {
-  if (IPage* current = routes->CurrentPage()) routes->NavigatePrevPage(current, {});
+  if (BaseContentPage* current = routes->CurrentPage()) routes->NavigatePrevPage(current, {});
 }
-
-void ContentTuner::SetHeaderVisible(bool visible) { adapter->SetHeaderVisible(visible); }
-void ContentTuner::SetFooterVisible(bool visible) {
-  adapter->SetFooterVisible(visible);
-  if (visible) adapter->GetFooter()->ShowPlace(Place());
-}
-void ContentTuner::SetTitleVisible(bool visible) { adapter->SetTitleVisible(visible); }
-void ContentTuner::SetPrevVisible(bool visible) { adapter->SetPrevVisible(visible); }
-void ContentTuner::SetBackGroundVisible(bool visible) { adapter->SetBackGroundVisible(visible); }
-void ContentTuner::SetTouchEffectVisible(bool visible) { adapter->SetTouchEffectVisible(visible); }
-void ContentTuner::SetTitle(const std::string& titleName) { adapter->SetTitle(titleName); }
-void ContentTuner::SceneFade(Action cb) { adapter->SceneFade(std::move(cb)); }
-void ContentTuner::SceneFadeIn(Action cb) { adapter->SceneFadeIn(std::move(cb)); }
-Routine ContentTuner::ShowTitle() { return adapter->ShowTitle(); }
-Routine ContentTuner::CloseTitle() { return adapter->CloseTitle(); }
 
 }  // namespace Zeph::System

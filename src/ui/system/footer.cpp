@@ -8,7 +8,6 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/system/content_handlers.h"
 #include "ui/widgets/badge.h"
 
 namespace Zeph::System {
@@ -33,7 +32,7 @@ void Footer::Awake() {
 
 void Footer::OnFooterClick(BtnType type) {
   const GameManager* game = GameManager::Instance();
-  if (!game->userInfo->IsTutorial() && game->btnEnable && handler) handler->OnFooterBtnClick(type);
+  if (!game->userInfo->IsTutorial() && game->btnEnable) tapped.Emit(type);
 }
 
 /// The paper tab rises from behind the bar.

@@ -11,8 +11,6 @@
 
 namespace Zeph::System {
 
-struct IFooterHandler;
-
 /// The five places of the game. The paper tab marks the one where the player is.
 class Footer : public Component {
  public:
@@ -21,9 +19,10 @@ class Footer : public Component {
   Ref<Node> content;
   std::vector<BadgeButton> btns;
   Property<bool> visible;
+  /// One that the player may take now.
+  Signal<BtnType> tapped;
 
   void OnFooterClick(BtnType type);
-  void SetHandler(IFooterHandler* footerHandler) { handler = footerHandler; }
   void ReloadFooter() {}
   /// NUN marks none.
   void ShowPlace(BtnType type);
@@ -36,7 +35,6 @@ class Footer : public Component {
  private:
   std::vector<Ref<Node>> tabs;
   std::vector<Ref<Node>> marks;
-  IFooterHandler* handler = nullptr;
   BtnType place = BtnType::NUN;
 };
 

@@ -16,8 +16,6 @@ class HeaderInfoChanger;
 
 namespace Zeph::System {
 
-struct IHeaderHandler;
-
 /// Where the player stands in the story, and with whom.
 class Header : public Component {
  public:
@@ -33,7 +31,6 @@ class Header : public Component {
   bool enable = false;
 
   void ReloadHeader();
-  void SetHandler(IHeaderHandler*) {}
 
   void Wire(Wires& w) override;
 

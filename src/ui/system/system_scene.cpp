@@ -3,10 +3,12 @@
 #include <utility>
 
 #include "engine/app.h"
+#include "engine/base/log.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "ui/system/base_content_page.h"
 #include "ui/system/content_scene_service.h"
 
 namespace Zeph::System {
@@ -28,13 +30,10 @@ void SystemScene::PreLoad(const std::string& preloadScene) {
 
 void SystemScene::Awake() {
   if (IsStartSystem()) return;
+  auto starting = std::make_unique<ContentSceneService>();
+  if (!starting->IsInited()) return LogError("The scene \"System\" lacks what frames the pages");
+  service = std::move(starting);
   running = this;
-  starting = std::make_unique<ContentSceneService>(this);
-  starting->StartService();
-}
-
-void SystemScene::OnServiceInited(ContentSceneService* inited) {
-  service = inited;
   commonCamera = uiCamera;
   const std::string page = std::exchange(preLoadScene, {});
   if (!page.empty()) service->LoadContent(page, OwnArgs{});

@@ -6,14 +6,17 @@
 
 #include "core/engine.h"
 #include "engine/scene/component.h"
-#include "ui/system/content_handlers.h"
+
+namespace engine {
+class Camera;
+}
 
 namespace Zeph::System {
 
 class ContentSceneService;
 
 /// The root of the scene "System", which lives as long as the game and frames every page.
-class SystemScene : public Component, public IContentServiceHandler {
+class SystemScene : public Component {
  public:
   Ref<Camera> uiCamera;
 
@@ -26,9 +29,6 @@ class SystemScene : public Component, public IContentServiceHandler {
   /// Replaces whatever is shown by one page.
   void OnLoadContent(const std::string& sceneName, std::any args);
 
-  void OnServiceInited(ContentSceneService* inited) override;
-  void OnServiceInitedError(const std::exception&) override {}
-
   SystemScene();
   ~SystemScene() override;
   void Wire(Wires& w) override;
@@ -37,8 +37,7 @@ class SystemScene : public Component, public IContentServiceHandler {
   void Awake() override;
 
  private:
-  std::unique_ptr<ContentSceneService> starting;
-  ContentSceneService* service = nullptr;
+  std::unique_ptr<ContentSceneService> service;
 
   static inline Ref<SystemScene> running;
   static inline Ref<Camera> commonCamera;

@@ -10,7 +10,6 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/system/content_handlers.h"
 
 namespace Zeph::System {
 namespace {
@@ -29,7 +28,7 @@ void Title::Awake() {
   titleVisible.Subscribe(*this, [this](bool shown) { ShowBoard(shown); });
   btnVisible.Subscribe(*this, [this](bool shown) { btn->node->SetActive(shown); });
   OnTap(*btn, *this, [this] {
-    if (handler) handler->OnClickPrev();
+    prevTapped.Emit();
     SoundManager::Instance().PlayTabSe();
   });
 }

@@ -16,8 +16,6 @@ class Label;
 
 namespace Zeph::System {
 
-struct ITitleHandler;
-
 /// The title board with the way back.
 class Title : public Component {
  public:
@@ -30,10 +28,11 @@ class Title : public Component {
   std::string titleName;
   Property<bool> titleVisible;
   Property<bool> btnVisible;
+  /// The way back.
+  Signal<> prevTapped;
   /// No slide runs.
   bool CanAnim = true;
 
-  void SetHandler(ITitleHandler* titleHandler) { handler = titleHandler; }
   /// The board slides in from above, or away.
   Routine Show() { return Slide(true); }
   Routine Close() { return Slide(false); }
@@ -50,7 +49,6 @@ class Title : public Component {
 
   std::string titleBoardSpriteName;
   std::string shownName;
-  ITitleHandler* handler = nullptr;
 };
 
 }  // namespace Zeph::System

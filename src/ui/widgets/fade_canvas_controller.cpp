@@ -11,7 +11,7 @@ const Kind<FadeCanvasController> kind("FadeCanvasController");
 }  // namespace
 
 void FadeCanvasController::OnStart() {
-  const auto given = GetArgs<FadeArgs>();
+  const auto given = GetArgs<Args>();
   fadeCallback = given.fadeCallback;
   if (fadeCallback) return fadeCallback();
   given.nextSceneName.empty() ? BackToTitle("The page Fade has nothing to do")

@@ -15,6 +15,9 @@ struct FadeArgs {
 /// An empty page between two others: the last one is gone, and its action, which brings the next one, runs here.
 class FadeCanvasController : public BaseContentPage {
  public:
+  static constexpr const char* PAGE = "Fade";
+  using Args = FadeArgs;
+
   Action fadeCallback;
 
   /// The message goes to the log.

@@ -1,6 +1,8 @@
 #include "ui/system/content_routes.h"
 
 #include <cstring>
+#include <functional>
+#include <map>
 
 #include "core/game_manager.h"
 #include "engine/scene/input.h"
@@ -14,9 +16,7 @@ namespace {
 
 class RoutesTest : public RunningGame {
  protected:
-  System::ContentRoutes& Routes() {
-    return *dynamic_cast<System::ContentRoutes*>(app.scenes.FindFirst<BaseContentPage>()->routesHandler);
-  }
+  System::ContentRoutes& Routes() { return *app.scenes.FindFirst<BaseContentPage>()->routes; }
   /// The way back, the present page first.
   std::string Chain() {
     std::string names;
@@ -120,13 +120,19 @@ TEST_F(RoutesTest, ASceneWithoutAPageLeadsBackAllTheSame) {
   EXPECT_EQ(Loaded(), "A");
 }
 
-TEST_F(RoutesTest, AnUnknownPageIsRefusedBeforeAnythingFades) {
-  Open("A");
-  Page("A")->StartNextScene("Nowhere");
-  Frames(3);
-  EXPECT_EQ(Cover(), 0);
-  EXPECT_FALSE(Page("A")->IsFade());
-  EXPECT_EQ(TakeLog().size(), 1u);
+TEST_F(RoutesTest, AnUnknownPageLeadsToTheTitle) {
+  const std::map<std::string, std::function<void()>> ways = {
+      {"on", [this] { Page("A")->StartNextScene("Nowhere"); }},
+      {"back", [this] { Page("A")->StartPrevSceneBySelect("Nowhere"); }},
+      {"from outside", [] { GameManager::Instance()->ChangeScene("Nowhere"); }}};
+  for (const auto& [name, go] : ways) {
+    SCOPED_TRACE(name);
+    Open("A");
+    go();
+    Run(2);
+    EXPECT_EQ(Loaded(), "Title");
+    EXPECT_EQ(TakeLog().size(), 1u);
+  }
 }
 
 TEST_F(RoutesTest, APageThatMovesOnAsItStartsStaysCovered) {
