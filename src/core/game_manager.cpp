@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/config/game_config.h"
-#include "core/game_start.h"
 #include "core/memory.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/sound/sound_manager.h"
@@ -33,12 +33,6 @@
 #include "net/resource_loaders.h"
 #include "net/version_check.h"
 #include "scenario/page/novel_save.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
-#include "ui/system/chrome_adapter.h"
-#include "ui/system/system_scene.h"
-#include "ui/widgets/scene_object_extension.h"
 
 namespace Zeph {
 namespace {
@@ -60,7 +54,7 @@ GameManager::GameManager()
 GameManager::~GameManager() = default;
 
 void GameManager::Wire(Wires& w) {
-  w(netWorkController, "netWorkController")(systemAdapter, "systemAdapter")(systemScene, "systemScene");
+  w(netWorkController, "netWorkController")(screen, "systemScene");
   w.Set(tapEffectObj, "tapEffectObj");
 }
 
@@ -75,13 +69,13 @@ void GameManager::Start() {
     // Without its list of files the game says so and ends.
     if (!Cache::resource().sysResourceLoadComplete) return;
     StartRoutine(master->LoadLocalMasterAndroid());
-    StartRoutine(LetPlayerIn());
+    Run(letPlayerIn);
   });
 }
 
 void GameManager::Update() {
   const auto pressed = App::Get().input.PressedAt();
-  if (pressed && systemAdapter && systemAdapter->touchEffect) ShowTapEffect(*pressed);
+  if (pressed && screen->ShowsTouches()) ShowTapEffect(*pressed);
 }
 
 void GameManager::ShowTapEffect(Vec2 position) {
@@ -112,7 +106,9 @@ void GameManager::InitComplete() {
 
 void GameManager::GetServerData(Action action) {
   GetMasterData([action](const std::any&) { Run(action); },
-                [] { CommonDialog::NetworkConnectError("データの取得に失敗しました", {}, {}); });
+                [] {
+                  Tell({Notice::Way::RETRY, MessageConfig::NETWORK_ERROR_TITLE, "データの取得に失敗しました"});
+                });
 }
 
 void GameManager::GetMasterData(std::function<void(std::any)> success, Action failure) {
@@ -129,11 +125,12 @@ void GameManager::GetUserData(Action success, Access::LoaderType loaderType) {
       [] {
         const Action close = [] {
           NetWorkController::Instance()->Cancel();
-          DialogManager::Instance()->DismissAll();
+          Screen::Instance()->CloseAllNotices();
         };
-        DialogManager& dialogs = *DialogManager::Instance();
-        dialogs.Show(dialogs.CreateBasicDialog(MessageConfig::NETWORK_ERROR_TITLE,
-                                               MessageConfig::NETWORK_USER_ERROR, MessageConfig::BUTTON_OK, close));
+        Tell({.way = Notice::Way::ANSWERS,
+              .title = MessageConfig::NETWORK_ERROR_TITLE,
+              .text = MessageConfig::NETWORK_USER_ERROR,
+              .answers = {{MessageConfig::BUTTON_OK, close}}});
       },
       loaderType);
 }
@@ -225,8 +222,8 @@ bool GameManager::CheckDateUpdate() {
   const auto last = ReadDate(UtilPlayerPrefs::GetString(NETWORK_TIME));
   if (last && floor<days>(*last) != floor<days>(now)) {
     netWorkController->AccessPause(true);
-    CommonDialog::TitleOnly("", "日付が変わりました\nタイトルへ戻ります",
-                            [this] { netWorkController->AccessPause(false); });
+    Tell({Notice::Way::TITLE, "", "日付が変わりました\nタイトルへ戻ります",
+          [this] { netWorkController->AccessPause(false); }});
     return true;
   }
   UtilPlayerPrefs::SetString(NETWORK_TIME, UtilityDateTime::GetBaseChangeDateFormat(now));
@@ -235,7 +232,7 @@ bool GameManager::CheckDateUpdate() {
 
 bool GameManager::CheckVersionUp() {
   if (!VersionCheck::IsVersionUp()) return false;
-  CommonDialog::VersionUpModal();
+  Tell({Notice::Way::UPDATE});
   netWorkController->AccessPause(true);
   return true;
 }
@@ -257,24 +254,24 @@ void GameManager::DeleteAllUserData() {
 // ---------------------------------------------------------------- page changes
 
 void GameManager::GoPage(const std::string& pageName) {
-  DialogManager::Instance()->DismissAll();
+  screen->CloseAllNotices();
   netWorkController->Exit(pageName);
 }
 
 void GameManager::ChangeScene(const std::string& pageName, std::any args) {
-  systemScene->OnLoadContent(pageName, std::move(args));
+  screen->OnLoadContent(pageName, std::move(args));
 }
 
 // ---------------------------------------------------------------- loading indicator and chrome
 
-void GameManager::StartLoading() { systemAdapter->LoadingWithoutTransition(); }
-void GameManager::EndLoading(Action action) { systemAdapter->EndLoading(std::move(action)); }
-void GameManager::HideLoadingForNow(Action action) { systemAdapter->HideLoadingForNow(std::move(action)); }
-void GameManager::ShowLoadingAgain() { systemAdapter->ShowLoadingAgain(); }
-void GameManager::ForgetHiddenLoading() { systemAdapter->ForgetHiddenLoading(); }
-void GameManager::SelectLoadTips() { systemAdapter->SetSelectLoadTips(true); }
-void GameManager::SelectRegularLoad() { systemAdapter->SetSelectLoadTips(false); }
-void GameManager::ReloadHeader() { systemAdapter->ReloadHeader(); }
+void GameManager::StartLoading() { screen->LoadingWithoutTransition(); }
+void GameManager::EndLoading(Action action) { screen->EndLoading(std::move(action)); }
+void GameManager::HideLoadingForNow(Action action) { screen->HideLoadingForNow(std::move(action)); }
+void GameManager::ShowLoadingAgain() { screen->ShowLoadingAgain(); }
+void GameManager::ForgetHiddenLoading() { screen->ForgetHiddenLoading(); }
+void GameManager::SelectLoadTips() { screen->SetSelectLoadTips(true); }
+void GameManager::SelectRegularLoad() { screen->SetSelectLoadTips(false); }
+void GameManager::ReloadHeader() { screen->ReloadHeader(); }
 
 // ---------------------------------------------------------------- scene objects
 
@@ -294,7 +291,8 @@ Node* GameManager::CreateBlockObject(Node* parent) {
 }
 
 void GameManager::SetLayerRecursively(Node& object, int layer) {
-  SceneObjectExtension::SetLayer(&object, layer, true);
+  object.renderLayer = layer;
+  for (const auto& child : object.Children()) SetLayerRecursively(*child, layer);
 }
 
 // ---------------------------------------------------------------- waits

@@ -17,6 +17,7 @@ class ConnectContainer;
 class GameLibData;
 class MasterDataPack;
 class NetWorkController;
+class Screen;
 class UserDataPack;
 class UserInfo;
 class UserStillListData;
@@ -27,10 +28,6 @@ namespace Model {
 class UserModel;
 struct IpImage;
 }  // namespace Model
-namespace System {
-class ChromeAdapter;
-class SystemScene;
-}  // namespace System
 
 /// The hub of the running game: what every screen shares, and the roads to the shared services.
 class GameManager : public Component {
@@ -50,8 +47,10 @@ class GameManager : public Component {
   bool isMasterLoadComplete = false;
   int favoriteMemberNum = 0;
   Ref<NetWorkController> netWorkController;
-  Ref<System::ChromeAdapter> systemAdapter;
-  Ref<System::SystemScene> systemScene;
+  /// What shows the pages.
+  Ref<Screen> screen;
+  /// What comes once the tables are on their way: the game's start sets it.
+  static inline Action letPlayerIn;
   /// What the last server answer said about the service.
   std::unique_ptr<Common> common;
   std::unique_ptr<MasterDataPack> master;

@@ -11,25 +11,22 @@
 #include "core/app_root_manager.h"
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "data/records/csv.h"
 #include "data/records/json.h"
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 namespace {
 
 /// Until the player has read it, or something else has closed it.
 Routine TellFileError() {
-  DialogManager& dialogs = *DialogManager::Instance();
-  const auto close = [] { DialogManager::Instance()->Dismiss(); };
-  const Ref<SimpleDialog> dialog =
-      dialogs.CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE, "ゲームのデータを\n読み込めませんでした",
-                                MessageConfig::BUTTON_RETRY, close);
-  dialogs.Show(dialog.Get());
-  co_await Until([&dialog] { return !dialog; });
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = MessageConfig::FILE_ERROR_TITLE,
+        .text = "ゲームのデータを\n読み込めませんでした",
+        .answers = {{MessageConfig::BUTTON_RETRY, [] { Screen::Instance()->CloseNotice(); }}}});
+  co_await Until([] { return !Screen::Instance()->IsTelling(); });
 }
 
 }  // namespace

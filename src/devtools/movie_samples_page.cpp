@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/config/game_config.h"
-#include "core/movie/movie_viewer.h"
 #include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/widgets/movie_viewer.h"
 
 namespace Zeph {
 namespace {

@@ -3,19 +3,20 @@
 #include <utility>
 
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "localserver/local_database.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 
 void DAOBase::ThrowException(const std::string& message, Action action) {
-  DialogManager& dialogs = *DialogManager::Instance();
   const Action close = [action = std::move(action)] {
-    DialogManager::Instance()->DismissAll();
+    Screen::Instance()->CloseAllNotices();
     Run(action);
   };
-  dialogs.Show(dialogs.CreateBasicDialog("Error", message, MessageConfig::BUTTON_OK, close));
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = "Error",
+        .text = message,
+        .answers = {{MessageConfig::BUTTON_OK, close}}});
 }
 
 DAOBase::DAOBase(std::string table) : tableName(std::move(table)), database(LocalDatabase::Open()) {}

@@ -5,12 +5,12 @@
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "core/settings/util_player_prefs.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/common.h"
 #include "net/server_config.h"
-#include "ui/dialogs/common_dialog.h"
 
 namespace Zeph {
 namespace {
@@ -41,16 +41,16 @@ bool AccessApi::SuccessResponse(const Answer& answer) {
       Deliver(ActionOf(read));
       return true;
     case Code::NONE:
-      game.HideLoadingForNow([] { CommonDialog::NetworkConnectError(); });
+      game.HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
       return false;
     case Code::STATUS_MAINTENANCE:
       game.GoMaintenance();
       return false;
     case Code::STATUS_FORCE_UPDATE:
-      CommonDialog::VersionUpModal();
+      Tell({Notice::Way::UPDATE});
       return false;
     case Code::STATUS_NO_AUTH:
-      CommonDialog::TitleOnly(MessageConfig::NETWORK_ERROR_TITLE, status.msg);
+      Tell({Notice::Way::TITLE, MessageConfig::NETWORK_ERROR_TITLE, status.msg});
       return false;
     default:
       return ErrorResponseCallBack(answer);

@@ -4,6 +4,7 @@
 
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "core/utility_date_time.h"
 #include "engine/base/log.h"
 #include "net/cache/util_file.h"
@@ -11,9 +12,6 @@
 #include "net/common.h"
 #include "net/net_work_config.h"
 #include "net/server_config.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 
@@ -67,7 +65,7 @@ bool AccessContainer::ErrorResponse(const std::string& answer) {
   if (ReadAnswer(answer).is_null()) return FailureResponse();
   const CommonStatus& status = GameManager::Instance()->common->status;
   if (status.code != NetWorkConfig::CODE_99018) return ErrorResponseCallBack(answer);
-  CommonDialog::AppEndOnly("エラー(" + std::to_string(status.code) + ")", status.msg);
+  Tell({Notice::Way::LEAVE, "エラー(" + std::to_string(status.code) + ")", status.msg});
   return false;
 }
 
@@ -80,21 +78,21 @@ bool AccessContainer::IsHeard(const Answer& answer) const {
 bool AccessContainer::ErrorResponseCallBack(const Answer& answer) {
   if (IsHeard(answer)) return true;
   const CommonStatus& status = GameManager::Instance()->common->status;
-  CommonDialog::NetworkConnectError("通信エラー(" + std::to_string(status.code) + ")", status.msg, {}, {});
+  Tell({Notice::Way::RETRY, "通信エラー(" + std::to_string(status.code) + ")", status.msg});
   return false;
 }
 
 bool AccessContainer::FailureResponse() {
   const std::string code = ServerConfig::ApiErrorCode(container.Url());
   if (!isError) {
-    CommonDialog::NetworkConnectError(NETWORK_ERROR_TITLE + code,
-                                      "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください", {},
-                                      {});
+    Tell({Notice::Way::RETRY, NETWORK_ERROR_TITLE + code,
+          "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください"});
     return false;
   }
-  DialogManager& dialogs = *DialogManager::Instance();
-  dialogs.Show(dialogs.CreateBasicDialog((errorTitle.empty() ? FILE_ERROR_TITLE : errorTitle) + code, errorMsg,
-                                         BUTTON_GO_TO_TITLE_CENTER, [] { GameManager::Instance()->GoTitle(); }));
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = (errorTitle.empty() ? FILE_ERROR_TITLE : errorTitle) + code,
+        .text = errorMsg,
+        .answers = {{BUTTON_GO_TO_TITLE_CENTER, [] { GameManager::Instance()->GoTitle(); }}}});
   return false;
 }
 

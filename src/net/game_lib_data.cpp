@@ -5,13 +5,11 @@
 #include "core/application_data.h"
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "core/util_string.h"
 #include "net/connect_container.h"
 #include "net/server_config.h"
 #include "net/version_check.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 
@@ -80,7 +78,7 @@ void GameLibData::UpdateKeywordList(Action successCallBack) {
 
 bool GameLibData::IsRestricted() {
   if (!Service("isRestricted").isRestricted("chat")) return true;
-  CommonDialog::OkOnly("投稿エラー", "投稿禁止は禁止されております。");
+  Tell({Notice::Way::OK, "投稿エラー", "投稿禁止は禁止されております。"});
   return false;
 }
 
@@ -137,16 +135,16 @@ void GameLibData::DeviceChanged(Action successCallBack) {
       Service("ResetAuthorization").ResetAuthorization();
       Run(successCallBack);
     });
-    DialogManager::Instance()->Dismiss();
+    Screen::Instance()->CloseNotice();
   };
   const Action refuse = [] {
     Service("resetAuthorization").resetAuthorization();
     GameManager::Instance()->GoTitle();
   };
-  DialogManager& dialogs = *DialogManager::Instance();
-  dialogs.Show(dialogs.CreateBasicDialog(
-      "デバイス変更", "バックアップした端末と異なる端末に復元されました\nデータの移行をおこないますか", "はい",
-      update, "いいえ", refuse));
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = "デバイス変更",
+        .text = "バックアップした端末と異なる端末に復元されました\nデータの移行をおこないますか",
+        .answers = {{"はい", update}, {"いいえ", refuse}}});
 }
 
 void GameLibData::Contact(TextAction callback) {

@@ -5,12 +5,11 @@
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "core/screen.h"
 #include "data/user_info.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "net/access_container.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph {
 namespace {
@@ -28,7 +27,7 @@ void NetWorkController::ConnectJsonData(Worker worker) {
 
 void NetWorkController::RetryStart() {
   if (request) request->isRetryStart = true;
-  DialogManager::Instance()->Dismiss();
+  Screen::Instance()->CloseNotice();
 }
 
 void NetWorkController::Cancel() {
@@ -68,9 +67,9 @@ void NetWorkController::LateUpdate() {
     if (request->isRetryStart) request->retryCount = GameConfig::AUTO_RETRY;
     request->RetryStart();
     Begin(request);
-  } else if (!request->container.isLocal && !DialogManager::Instance()->IsShow()) {
+  } else if (!request->container.isLocal && !Screen::Instance()->IsTelling()) {
     // It waits for the player's word, and whatever asked him has been taken away.
-    CommonDialog::NetworkConnectError();
+    Tell({Notice::Way::RETRY});
   }
 }
 

@@ -2,12 +2,12 @@
 
 #include <memory>
 
+#include "core/screen.h"
 #include "engine/base/log.h"
 #include "engine/render/texture.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
-#include "ui/dialogs/common_dialog.h"
 
 namespace Zeph {
 
@@ -79,7 +79,7 @@ bool AccessText::SuccessResponse(const Answer& answer) {
   }
   LogWarning("中身が空です: " + container.Url());
   if (IsHeard({})) return true;
-  CommonDialog::NetworkConnectError();
+  Tell({Notice::Way::RETRY});
   return false;
 }
 

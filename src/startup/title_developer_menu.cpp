@@ -3,7 +3,6 @@
 
 #include "core/app_root_manager.h"
 #include "core/game_manager.h"
-#include "core/game_start.h"
 #include "data/master_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -15,6 +14,7 @@
 #include "net/connect_container.h"
 #include "net/game_lib_data.h"
 #include "scenario/page/novel_save.h"
+#include "startup/game_start.h"
 #include "startup/maintenance_canvas_controller.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -6,9 +6,9 @@
 #include <memory>
 #include <string>
 
-#include "core/game_start.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
+#include "startup/game_start.h"
 #include "tests/support/running_app.h"
 #include "tests/support/shipped_package.h"
 #include "ui/dialogs/dialog_manager.h"

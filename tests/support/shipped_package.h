@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/game_start.h"
+#include "startup/game_start.h"
 
 /// The package of this build, as the game itself finds it: beside the program. Its layouts can be made at once.
 inline std::filesystem::path ShippedPackage() {

@@ -6,11 +6,11 @@
 #include <string>
 #include <utility>
 
-#include "core/game_start.h"
 #include "engine/app.h"
 #include "engine/platform/offscreen.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
+#include "startup/game_start.h"
 #include "ui/system/base_content_page.h"
 
 constexpr double frame = 1.0 / 30;

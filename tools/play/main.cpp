@@ -1,9 +1,9 @@
 #include <string>
 
-#include "core/game_start.h"
 #include "engine/app.h"
 #include "engine/platform/memory.h"
 #include "engine/platform/window.h"
+#include "startup/game_start.h"
 
 /// Opens the game in its window; a developer may name the page to begin with.
 int main(int count, char** words) {

@@ -6,11 +6,11 @@
 #include <stdexcept>
 #include <string>
 
-#include "core/game_start.h"
 #include "engine/store/package.h"
 #include "localserver/local_database.h"
 #include "stage/game_process.h"
 #include "stage/line.h"
+#include "startup/game_start.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include <stdexcept>
 
 #include "core/game_manager.h"
-#include "core/game_start.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/records/sql.h"
@@ -29,6 +28,7 @@
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
+#include "startup/game_start.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/movie/movie_viewer.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "net/cache/util_file.h"
+#include "ui/widgets/movie_viewer.h"
 
 namespace Zeph {
 namespace {

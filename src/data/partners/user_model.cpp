@@ -8,13 +8,12 @@
 
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
 #include "net/connect_container.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph::Model {
 namespace {
@@ -35,14 +34,15 @@ bool FindNewStory(UserMemberCustom& card) {
 
 /// The player stays where he is, and may try again.
 void TellFailure(const Action& retry) {
-  DialogManager& dialogs = *DialogManager::Instance();
-  dialogs.Show(dialogs.CreateBasicDialog(
-      MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR, MessageConfig::BUTTON_RETRY,
-      [retry] {
-        DialogManager::Instance()->Dismiss();
-        retry();
-      },
-      "閉じる", [] { DialogManager::Instance()->DismissAll(); }));
+  const Action again = [retry] {
+    Screen::Instance()->CloseNotice();
+    retry();
+  };
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = MessageConfig::NETWORK_ERROR_TITLE,
+        .text = MessageConfig::NETWORK_DATA_ERROR,
+        .answers = {{MessageConfig::BUTTON_RETRY, again},
+                    {"閉じる", [] { Screen::Instance()->CloseAllNotices(); }}}});
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "core/app_root_manager.h"
 #include "core/config/sound.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "core/sound/app_sound_bank_registry.h"
 #include "core/sound/sound_manager.h"
 #include "engine/app.h"
@@ -15,8 +16,6 @@
 #include "net/cache/load.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph {
 namespace {
@@ -77,9 +76,9 @@ void InitAudio() {
 void TellDamage() {
   LogError("The list of resource versions can't be read");
   const Action end = [] { App::Get().Quit(); };
-  if (!DialogManager::Instance()) return end();
-  CommonDialog::OkOnly(MessageConfig::FILE_ERROR_TITLE,
-                       "ゲームのデータを\n読み込めませんでした\nアプリを終了します", end);
+  if (!Screen::Instance()) return end();
+  Tell({Notice::Way::OK, MessageConfig::FILE_ERROR_TITLE,
+        "ゲームのデータを\n読み込めませんでした\nアプリを終了します", end});
 }
 
 }  // namespace

@@ -7,14 +7,12 @@
 #include "core/config/game_config.h"
 #include "core/config/table.h"
 #include "core/game_manager.h"
+#include "core/screen.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "net/access_container.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 namespace {
@@ -127,18 +125,17 @@ constexpr auto messages = MakeTable<int, Message>({
 });
 
 void TellYes(const std::string& title, const std::string& text, Action yes) {
-  DialogManager& dialogs = *DialogManager::Instance();
-  dialogs.Show(dialogs.CreateBasicDialog(title, text, "はい", std::move(yes)));
+  Zeph::Tell({.way = Notice::Way::ANSWERS, .title = title, .text = text, .answers = {{"はい", std::move(yes)}}});
 }
 
 void Tell(const Message& message, const std::string& title) {
   GameManager& game = *GameManager::Instance();
   switch (message.way) {
     case Way::Back:
-      return CommonDialog::OkOnly(message.isTitled ? title : "", message.text,
-                                  [] { NetWorkController::Instance()->Cancel(); });
+      return Zeph::Tell({Notice::Way::OK, message.isTitled ? title : "", message.text,
+                         [] { NetWorkController::Instance()->Cancel(); }});
     case Way::Leave:
-      return CommonDialog::AppEndOnly(title, message.text);
+      return Zeph::Tell({Notice::Way::LEAVE, title, message.text});
     case Way::NewPlayer:
       return TellYes(title, message.text, [&game] {
         game.DeleteAllUserData();
@@ -168,8 +165,8 @@ bool ErrorResponse(std::shared_ptr<NetWorkGameLib> run, std::shared_ptr<AccessCo
   }
   const bool isNetwork = run->code == 1000 || run->code == 1001;
   if (!isNetwork && AskCaller(worker->container, *run)) return true;
-  CommonDialog::NetworkConnectError(
-      "通信エラー" + code, "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください", {}, {});
+  Zeph::Tell({Notice::Way::RETRY, "通信エラー" + code,
+              "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください"});
   return false;
 }
 

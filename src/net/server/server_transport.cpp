@@ -4,6 +4,7 @@
 
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "core/screen.h"
 #include "core/utility_date_time.h"
 #include "engine/base/log.h"
 #include "net/access_container.h"
@@ -15,9 +16,6 @@
 #include "net/server/server_request.h"
 #include "net/server/transfer.h"
 #include "net/server_config.h"
-#include "ui/dialogs/common_dialog.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph::ServerTransport {
 namespace {
@@ -26,9 +24,10 @@ using Code = ServerConfig::HttpErrorCode;
 using Protocol = ConnectContainer::Protocol;
 
 void TellAndGoTitle(const std::string& title, const std::string& text) {
-  DialogManager& dialogs = *DialogManager::Instance();
-  dialogs.Show(dialogs.CreateBasicDialog(title, text, MessageConfig::BUTTON_GO_TO_TITLE,
-                                         [] { GameManager::Instance()->GoTitle(); }));
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = title,
+        .text = text,
+        .answers = {{MessageConfig::BUTTON_GO_TO_TITLE, [] { GameManager::Instance()->GoTitle(); }}}});
 }
 
 std::string FrontCode(int code) { return "(FC" + std::to_string(code) + ")"; }
@@ -41,8 +40,8 @@ bool SuccessResponse(const Transfer& transfer, const DownloadHandler& received, 
   }
   std::string text = received.GetText();
   if (!worker.ResponseData(text, transfer.Header("HTTP_SIGKEY"))) return worker.SuccessResponse(text);
-  CommonDialog::TitleOnly(MessageConfig::NETWORK_ERROR_TITLE + FrontCode(NetWorkConfig::Front::CODE_9100),
-                          "不正なデータを検出しました。\nタイトルへ戻ります");
+  Tell({Notice::Way::TITLE, MessageConfig::NETWORK_ERROR_TITLE + FrontCode(NetWorkConfig::Front::CODE_9100),
+        "不正なデータを検出しました。\nタイトルへ戻ります"});
   return false;
 }
 
@@ -66,13 +65,13 @@ bool HttpCode(const Transfer& transfer, const DownloadHandler& received, AccessC
       return isEnded;
     }
     case Code::NONE:
-      GameManager::Instance()->HideLoadingForNow([] { CommonDialog::NetworkConnectError(); });
+      GameManager::Instance()->HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
       return false;
     case Code::STATUS_MAINTENANCE:
       GameManager::Instance()->GoMaintenance();
       return false;
     case Code::STATUS_FORCE_UPDATE:
-      CommonDialog::VersionUpModal();
+      Tell({Notice::Way::UPDATE});
       return false;
     case Code::NOT_FOUND:
       worker.DeleteCache();

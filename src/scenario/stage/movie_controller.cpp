@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/movie/movie_viewer.h"
 #include "core/sound/movie_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -10,6 +9,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/video/movie_player.h"
+#include "ui/widgets/movie_viewer.h"
 
 namespace Zeph::Novel {
 namespace {

@@ -66,8 +66,7 @@ void BaseContentPage::Awake() {
   Attempt(*this, "OnAwake", [this] { OnAwake(); });
   if (option.isManualFade) {
     isFadeSkip = true;
-    const GameManager* game = GameManager::Instance();
-    if (game && game->systemAdapter) game->systemAdapter->SetFadeInTiming();
+    if (auto* chrome = App::Get().scenes.FindFirst<System::ChromeAdapter>(true)) chrome->SetFadeInTiming();
   }
 }
 

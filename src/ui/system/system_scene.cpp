@@ -8,7 +8,11 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
 #include "ui/system/base_content_page.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/content_scene_service.h"
 
 namespace Zeph::System {
@@ -30,10 +34,12 @@ void SystemScene::PreLoad(const std::string& preloadScene) {
 
 void SystemScene::Awake() {
   if (IsStartSystem()) return;
+  chrome = App::Get().scenes.FindFirst<ChromeAdapter>(true);
   auto starting = std::make_unique<ContentSceneService>();
   if (!starting->IsInited()) return LogError("The scene \"System\" lacks what frames the pages");
   service = std::move(starting);
   running = this;
+  instance = this;
   commonCamera = uiCamera;
   const std::string page = std::exchange(preLoadScene, {});
   if (!page.empty()) service->LoadContent(page, OwnArgs{});
@@ -42,5 +48,46 @@ void SystemScene::Awake() {
 void SystemScene::OnLoadContent(const std::string& sceneName, std::any args) {
   service->LoadContent(sceneName, std::move(args));
 }
+
+// ---------------------------------------------------------------- what the rooms below have to say
+
+void SystemScene::Tell(const Notice& notice) {
+  const auto& [way, title, text, action, answers] = notice;
+  switch (way) {
+    case Notice::Way::OK:
+      return CommonDialog::OkOnly(title, text, action);
+    case Notice::Way::TITLE:
+      return CommonDialog::TitleOnly(title, text, action);
+    case Notice::Way::LEAVE:
+      return CommonDialog::AppEndOnly(title, text, action);
+    case Notice::Way::RETRY:
+      return text.empty() ? CommonDialog::NetworkConnectError()
+                          : CommonDialog::NetworkConnectError(title, text, action, {});
+    case Notice::Way::UPDATE:
+      return CommonDialog::VersionUpModal();
+    case Notice::Way::ANSWERS:
+      break;
+  }
+  DialogManager& dialogs = *DialogManager::Instance();
+  const auto& yes = answers.at(0);
+  dialogs.Show(answers.size() < 2 ? dialogs.CreateBasicDialog(title, text, yes.text, yes.action)
+                                  : dialogs.CreateBasicDialog(title, text, yes.text, yes.action, answers[1].text,
+                                                              answers[1].action));
+}
+
+void SystemScene::CloseNotice() { DialogManager::Instance()->Dismiss(); }
+void SystemScene::CloseAllNotices() { DialogManager::Instance()->DismissAll(); }
+bool SystemScene::IsTelling() const { return DialogManager::Instance()->IsShow(); }
+
+// ---------------------------------------------------------------- what frames the pages
+
+bool SystemScene::ShowsTouches() const { return chrome->touchEffect; }
+void SystemScene::ReloadHeader() { chrome->ReloadHeader(); }
+void SystemScene::LoadingWithoutTransition() { chrome->LoadingWithoutTransition(); }
+void SystemScene::EndLoading(Action action) { chrome->EndLoading(std::move(action)); }
+void SystemScene::HideLoadingForNow(Action action) { chrome->HideLoadingForNow(std::move(action)); }
+void SystemScene::ShowLoadingAgain() { chrome->ShowLoadingAgain(); }
+void SystemScene::ForgetHiddenLoading() { chrome->ForgetHiddenLoading(); }
+void SystemScene::SetSelectLoadTips(bool select) { chrome->SetSelectLoadTips(select); }
 
 }  // namespace Zeph::System

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/engine.h"
+#include "core/screen.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -13,10 +14,11 @@ class Camera;
 
 namespace Zeph::System {
 
+class ChromeAdapter;
 class ContentSceneService;
 
 /// The root of the scene "System", which lives as long as the game and frames every page.
-class SystemScene : public Component {
+class SystemScene : public Component, public Screen {
  public:
   Ref<Camera> uiCamera;
 
@@ -26,8 +28,21 @@ class SystemScene : public Component {
   /// For a page that is asked for before the system scene exists: loads that scene, which then loads the page.
   static void PreLoad(const std::string& preloadScene);
 
-  /// Replaces whatever is shown by one page.
-  void OnLoadContent(const std::string& sceneName, std::any args);
+  void Tell(const Notice& notice) override;
+  void CloseNotice() override;
+  void CloseAllNotices() override;
+  bool IsTelling() const override;
+
+  void OnLoadContent(const std::string& sceneName, std::any args) override;
+  bool ShowsTouches() const override;
+  void ReloadHeader() override;
+
+  void LoadingWithoutTransition() override;
+  void EndLoading(Action action) override;
+  void HideLoadingForNow(Action action) override;
+  void ShowLoadingAgain() override;
+  void ForgetHiddenLoading() override;
+  void SetSelectLoadTips(bool select) override;
 
   SystemScene();
   ~SystemScene() override;
@@ -37,6 +52,7 @@ class SystemScene : public Component {
   void Awake() override;
 
  private:
+  Ref<ChromeAdapter> chrome;
   std::unique_ptr<ContentSceneService> service;
 
   static inline Ref<SystemScene> running;

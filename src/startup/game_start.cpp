@@ -1,4 +1,4 @@
-#include "core/game_start.h"
+#include "startup/game_start.h"
 
 #include <chrono>
 #include <cstdlib>
@@ -45,6 +45,7 @@ void StartGame(engine::App& app, const std::string& pageName) {
   NameLayers();
   PlainPage::Announce(app);
   firstPage = pageName;
+  GameManager::letPlayerIn = [] { GameManager::Instance()->StartRoutine(LetPlayerIn()); };
   app.scenes.Load(IsDeveloping() ? "System" : "InitExpansion", engine::LoadMode::Single);
 }
 

@@ -1,4 +1,4 @@
-#include "core/movie/movie_viewer.h"
+#include "ui/widgets/movie_viewer.h"
 
 #include <utility>
 
