@@ -1,8 +1,8 @@
 #include "devtools/shop_samples_page.h"
 
+#include "devtools/shop_menu.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "shop/shop_menu.h"
 
 namespace Zeph {
 namespace {

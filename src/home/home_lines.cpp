@@ -26,7 +26,7 @@ bool IsDay(DateTime now) { return HourOf(now) >= 5 && HourOf(now) < 17; }
 CategoryHome GreetingAt(DateTime now) {
   const int hour = HourOf(now);
   if (hour < 5 || hour >= 19) return CategoryHome::NIGHT;
-  return hour < 11 ? CategoryHome::MORNING : CategoryHome::MOON;
+  return hour < 11 ? CategoryHome::MORNING : CategoryHome::NOON;
 }
 
 Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now) { return InCategory(lines, GreetingAt(now)); }

@@ -1,5 +1,6 @@
 #include "localserver/dao_base.h"
 
+#include <stdexcept>
 #include <utility>
 
 #include "core/message_config.h"
@@ -8,7 +9,9 @@
 
 namespace Zeph {
 
-void DAOBase::ThrowException(const std::string& message, Action action) {
+void DAOBase::ThrowException(const std::string& message) { throw std::runtime_error(message); }
+
+void DAOBase::ShowError(const std::string& message, Action action) {
   const Action close = [action = std::move(action)] {
     Screen::Instance()->CloseAllNotices();
     Run(action);

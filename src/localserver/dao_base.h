@@ -17,8 +17,10 @@ class LocalDatabase;
 /// table.
 class DAOBase {
  public:
+  /// The request fails: nothing of it is stored, and the player is told why.
+  [[noreturn]] static void ThrowException(const std::string& message);
   /// Tells the player that something is wrong. Whoever calls it goes on with his next step.
-  static void ThrowException(const std::string& message, Action action = {});
+  static void ShowError(const std::string& message, Action action = {});
 
   void DeleteAll() const;
 

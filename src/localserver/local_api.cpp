@@ -77,7 +77,7 @@ void LocalAPI::Fail(const std::string& reason) const {
       request.errorCallBack(reason);
     }
   });
-  if (!isTold) DAOBase::ThrowException(reason, [] { GameManager::Instance()->GoTitle(); });
+  if (!isTold) DAOBase::ShowError(reason, [] { GameManager::Instance()->GoTitle(); });
 }
 
 void LocalAPI::UserReset() {

@@ -59,7 +59,7 @@ void ModelQuestNovelSelectionBase::ResolveJump() {
     jumpSelection = chosen == 0 ? 1 : chosen;
     isAsked = isAsked && jumps.Find(&m_Novel_Jump::selection, jumpSelection);
   }
-  if (!isAnyMade) DAOBase::ThrowException("分岐に必要な過去の選択肢を選んでいません");
+  if (!isAnyMade) DAOBase::ShowError("分岐に必要な過去の選択肢を選んでいません");
 }
 
 void ModelQuestNovelSelectionBase::Execute(const std::vector<int>& options) const {

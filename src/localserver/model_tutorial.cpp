@@ -43,7 +43,7 @@ int ModelTutorial::GetNextTutorialId() const {
 void ModelTutorial::CreateSaveData(const json& args) const {
   const int tutorialId = UtilityJson::ChangeIntItem(args.at("tutorial_id"));
   const Row<User_Status> status = ModelUserStatus().GetAll().At(0);
-  if (status && status->finish_flg > 0) return DAOBase::ThrowException("チュートリアルを既に突破してます");
+  if (status && status->finish_flg > 0) DAOBase::ThrowException("チュートリアルを既に突破してます");
   modelUserTutorial.UpdateRow(tutorialId);
   const Row<m_Tutorial> step =
       GameManager::Instance()->master->m_tutorial.Find(&m_Tutorial::tutorial_id, tutorialId);
@@ -74,12 +74,11 @@ void ModelTutorial::UpdateUserData(const json& args, const m_Tutorial& step) con
       story.SetNextQuestId(memberId);
     }
     if (userTutorial->select_main_member_id != 0) return;  // the choice stands
-    if (GameManager::Instance()->master->m_main_member.Find(&m_Main_Member::main_member_id, memberId)) {
-      modelUserTutorial.SetSelectMainMemberId(memberId);
-      story.ChangeActiveFlag(memberId, 1);
-    } else {
+    if (!GameManager::Instance()->master->m_main_member.Find(&m_Main_Member::main_member_id, memberId)) {
       DAOBase::ThrowException("存在しない初期メンバーが選択されました");
     }
+    modelUserTutorial.SetSelectMainMemberId(memberId);
+    story.ChangeActiveFlag(memberId, 1);
   }
   if (step.end_flg == 1) {
     modelUserTutorial.SetFinishDate(UtilityDateTime::GetBaseChangeDateFormat(UtilityDateTime::GetServerDate()));

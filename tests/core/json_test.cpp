@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/json/json_data_view.h"
 #include "core/json/utility_json.h"
 #include "tests/support/running_app.h"
 
@@ -51,38 +50,6 @@ class JsonDateTest : public RunningApp {};
 TEST_F(JsonDateTest, WhatIsNoDateIsNow) {
   EXPECT_EQ(UtilityJson::ChangeDateTime("2020-01-02 03:04:05"), ReadDate("2020-01-02 03:04:05"));
   EXPECT_LT(DeviceNow() - UtilityJson::ChangeDateTime("soon"), std::chrono::seconds(10));
-}
-
-TEST(JsonTest, AViewShowsWhatIsThere) {
-  const auto view = JsonDataView::Deserialize(R"({"a": "true", "list": [1, "2", 2.5], "no": null})");
-  EXPECT_TRUE(view["a"].Bool());
-  EXPECT_EQ(view.Count(), 3u);
-  const auto list = view["list"];
-  EXPECT_EQ(list.At(0)->Long() + list.At(1)->Int(), 3);
-  EXPECT_EQ(list.At(2)->Double(), 2.5);
-  EXPECT_FALSE(list.At(3) || list.At(-1));
-  EXPECT_EQ(list.Members().size(), 3u);
-  EXPECT_EQ(view.Members()[0].key, "a");
-  EXPECT_TRUE(view["no"].IsNull() && JsonDataView::Deserialize("").IsNull());
-  EXPECT_FALSE(JsonDataView::Deserialize(R"("True")").Bool());
-}
-
-TEST(JsonTest, AViewRefusesWhatIsOfAnotherKind) {
-  const auto view = JsonDataView::Deserialize(R"({"list": [1.5], "word": "ship"})");
-  const auto complaint = [](const auto& look) -> std::string {
-    try {
-      look();
-    } catch (const std::exception& error) {
-      return error.what();
-    }
-    return "";
-  };
-  EXPECT_EQ(complaint([&] { view.At(0); }), "FE11121");
-  EXPECT_EQ(complaint([&] { view["list"]["word"]; }), "FE11120");
-  EXPECT_NE(complaint([&] { view["missing"]; }), "");
-  EXPECT_NE(complaint([&] { view["list"].At(0)->Long(); }), "");
-  EXPECT_NE(complaint([&] { view["word"].Int(); }), "");
-  EXPECT_NE(complaint([&] { view["word"].Double(); }), "");
 }
 
 }  // namespace

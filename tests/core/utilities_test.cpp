@@ -1,13 +1,8 @@
 #include <stdexcept>
 
-#include "core/bezier_path.h"
 #include "core/enum_ex.h"
-#include "core/observable_async.h"
-#include "core/transform_extension.h"
-#include "core/transform_find_root.h"
 #include "core/util_random.h"
 #include "core/util_string.h"
-#include "engine/scene/scene.h"
 #include "tests/support/running_app.h"
 
 using namespace Zeph;
@@ -34,40 +29,11 @@ TEST_F(UtilitiesTest, PatternsTakeTheirValuesByNumber) {
   EXPECT_EQ(UtilString::BuildString({}), "");
 }
 
-TEST_F(UtilitiesTest, ACurveRunsFromEndToEnd) {
-  BezierPath path{{0, 0, 0}, {1, 0, 0}, {-1, 0, 0}, {3, 0, 0}};
-  EXPECT_EQ(path.GetPointAtTime(0), path.p0);
-  EXPECT_EQ(path.GetPointAtTime(1), path.p3);
-  EXPECT_FLOAT_EQ(path.GetPointAtTime(0.5f).x, 1.5f);
-  path.p3 = {3, 8, 0};
-  EXPECT_FLOAT_EQ(path.GetPointAtTime(0.5f).y, 4);
-}
-
-TEST_F(UtilitiesTest, NodesAreMovedAlongOneAxisAndFoundAtTheTop) {
-  engine::Node& desk = app.scenes.Active().Root().AddChild("Desk");
-  engine::Node& lamp = desk.AddChild("Lamp");
-  lamp.SetPosition({1, 2, 3});
-  TransformExtension::SetLocalPositionX(lamp, 5);
-  TransformExtension::AddLocalPositionY(lamp, 1);
-  EXPECT_EQ(lamp.Position(), (engine::Vec3{5, 3, 3}));
-  EXPECT_EQ(TransformFindRoot::FindRootObject(), std::vector<engine::Node*>{&desk});
-}
-
 TEST_F(UtilitiesTest, OperationsOfTheGameLibraryHaveNames) {
   EXPECT_STREQ(EnumEx::ToStringFromEnum(GameLibConnect::REQUEST_MIGRATION), "REQUEST_MIGRATION");
   for (const int code : {0, 24}) {
     EXPECT_THROW(EnumEx::ToStringFromEnum(static_cast<GameLibConnect>(code)), std::invalid_argument);
   }
-}
-
-TEST_F(UtilitiesTest, EachSubscriberHasTheWorkDoneForItself) {
-  int work = 0;
-  int heard = 0;
-  const auto result = ObservableAsync::Create<int>([&] { return ++work; });
-  const engine::Object owner;
-  result.Subscribe(owner, [&](int value) { heard += value; });
-  result.Subscribe(owner, [&](int value) { heard += value; });
-  EXPECT_EQ(heard, 3);
 }
 
 }  // namespace

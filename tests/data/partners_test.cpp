@@ -3,7 +3,6 @@
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
-#include "data/partners/member_sd_char.h"
 #include "data/partners/persona_data.h"
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
@@ -222,7 +221,6 @@ TEST_F(PartnersTest, AnAwakenedCardHasThePicturesOfItsBase) {
   EXPECT_EQ(&base, &Member::GetImageData(11101000));
   EXPECT_EQ(base.imgPath, "asset_bundle/android/chara/11101000_chara");
   EXPECT_EQ(awakened.imgPath, base.imgPath);
-  EXPECT_EQ(Model::MemberSdChar::GetSdCharPath(11101001), "asset_bundle/android/sdchar/member/11101000");
 
   Master().m_asset_ip = {{.ip_id = 1, .code_name = "Lighthouse"}};
   const std::string figure = Model::PersonaData::GetTemplatePath(1, "Shirube");

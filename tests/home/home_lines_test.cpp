@@ -22,9 +22,9 @@ TEST(HomeHours, FollowEachOtherWithoutAGap) {
   } cases[] = {
       {"00:00:00", 0, CategoryHome::NIGHT, false},    {"04:59:59", 999, CategoryHome::NIGHT, false},
       {"05:00:00", 0, CategoryHome::MORNING, true},   {"10:59:59", 0, CategoryHome::MORNING, true},
-      {"10:59:59", 500, CategoryHome::MORNING, true}, {"11:00:00", 0, CategoryHome::MOON, true},
-      {"16:59:59", 500, CategoryHome::MOON, true},    {"17:00:00", 0, CategoryHome::MOON, false},
-      {"18:59:59", 999, CategoryHome::MOON, false},   {"19:00:00", 0, CategoryHome::NIGHT, false},
+      {"10:59:59", 500, CategoryHome::MORNING, true}, {"11:00:00", 0, CategoryHome::NOON, true},
+      {"16:59:59", 500, CategoryHome::NOON, true},    {"17:00:00", 0, CategoryHome::NOON, false},
+      {"18:59:59", 999, CategoryHome::NOON, false},   {"19:00:00", 0, CategoryHome::NIGHT, false},
       {"23:59:59", 999, CategoryHome::NIGHT, false},
   };
   for (const auto& [time, milliseconds, greeting, isDay] : cases) {

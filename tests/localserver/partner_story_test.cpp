@@ -1,5 +1,5 @@
 #include "data/user_data_pack.h"
-#include "localserver/controller_user_member.h"
+#include "devtools/controller_user_member.h"
 #include "tests/localserver/local_server_fixture.h"
 
 using namespace Zeph;

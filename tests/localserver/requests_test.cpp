@@ -88,10 +88,32 @@ TEST_F(RequestsTest, TheTutorialBringsANameAPartnerAndPictures) {
       "1|1|1");
   EXPECT_EQ(See("SELECT s_name, name, finish_flg FROM user_status"), "澪'|詩名|1");
   EXPECT_EQ(See("SELECT still_id FROM user_still_story"), "79");
-  Ask("tutorial/save", {{"tutorial_id", 1}});
-  EXPECT_EQ(See("SELECT tutorial_id FROM user_tutorial"), "100");
-  Run(0.5);
-  EXPECT_EQ(Message(), "チュートリアルを既に突破してます");
+}
+
+TEST_F(RequestsTest, ARefusedTutorialStepChangesNothing) {
+  Ask("user/init");
+  const struct {
+    int isFinished;
+    json args;
+    const char* reason;
+  } cases[] = {
+      {0, {{"tutorial_id", 31}, {"user_name", "澪"}, {"member_id", 9}}, "存在しない初期メンバーが選択されました"},
+      {1, {{"tutorial_id", 10}, {"user_name", "澪"}}, "チュートリアルを既に突破してます"}};
+  for (const auto& [isFinished, args, reason] : cases) {
+    SCOPED_TRACE(reason);
+    Do("UPDATE user_status SET finish_flg = " + std::to_string(isFinished));
+    const std::string before = SeeAll(), memory = Game().user->ToJson().dump();
+    EXPECT_EQ(Ask("tutorial/save", args), "failed");
+    EXPECT_EQ(SeeAll(), before);
+    EXPECT_EQ(Game().user->ToJson().dump(), memory);
+    EXPECT_EQ(TakeLog().size(), 1u);
+    Run(0.5);
+    EXPECT_EQ(Message(), reason);
+    EXPECT_TRUE(DialogManager::Instance()->StackDialog().empty()) << "he is told once";
+    Press("OK");
+    Run(1);
+    EXPECT_EQ(Loaded(), "Title");
+  }
 }
 
 TEST_F(RequestsTest, ANewBeginningLeavesNothing) {

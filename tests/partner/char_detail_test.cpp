@@ -15,7 +15,6 @@
 #include "partner/char_detail_list_dialog.h"
 #include "partner/secret_story_release.h"
 #include "partner/secret_voice.h"
-#include "partner/story_release_modal.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 
@@ -158,21 +157,6 @@ TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
   }
   SecretVoice::Hear(std::make_shared<User_Member>(Card(shirube, 0, 1)));
   EXPECT_EQ(Told(), "覚醒するとシークレットボイスが");
-}
-
-TEST_F(CardFromNear, TheNextStoryIsOfferedAsLongAsThereIsOne) {
-  const struct {
-    int memberId, questId, status, stage;
-  } cases[] = {{shirube, 0, 1, 400101001},
-               {shirube, 400101001, 1, 400101002},
-               {awake, 0, 3, chaosEnd},
-               {awake, chaosEnd, 3, 0},
-               {summer + 1, 0, 2, 0}};
-  for (const auto& [memberId, questId, status, stage] : cases) {
-    Own({Card(memberId, questId, status)});
-    const auto* modal = StoryReleaseModal::Create(game.user->user_member.At(0));
-    EXPECT_EQ(modal ? modal->stageId : 0, stage) << memberId << " at " << questId;
-  }
 }
 
 TEST_F(CardFromNear, AnotherRoadHasItsPrice) {

@@ -5,10 +5,10 @@ namespace Zeph::GameConfig::AssetMessage {
 
 enum class CategoryHome {
   MORNING = 1001,
-  MOON = 1002,
+  NOON = 1002,
   NIGHT = 1003,
   TAP_MORNING = 2001,
-  TAP_MOON = 2002,
+  TAP_NOON = 2002,
   TAP_NIGHT = 2003,
   TAP_COMMON = 2004,
 };

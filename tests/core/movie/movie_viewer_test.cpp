@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "core/movie/dynamic_movie_switch.h"
 #include "core/sound/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/video/movie_player.h"
@@ -108,23 +107,6 @@ TEST_F(MovieViewerTest, CanBeSkippedAfterTwoSeconds) {
   Run(1);
   EXPECT_EQ(endCount, 1);
   EXPECT_FALSE(IsShown());
-}
-
-TEST_F(MovieViewerTest, TheSwitchGoesToTheOtherMovieAndBack) {
-  auto& movies = app.scenes.Active().Root().AddChild().Add<DynamicMovieSwitch>();
-  movies.moviePaths = {"novel/a.usm", "novel/a.usm"};
-  movies.AnimObj = {&movies.node->AddChild()};
-  const auto isPlaying = [&](size_t number) {
-    return movies.moviePlayers[number]->GetStatus() == MoviePlayer::Status::Playing;
-  };
-  Run(0.2);
-  EXPECT_TRUE(isPlaying(0) && !isPlaying(1));
-  movies.OnPushSkipButton();
-  Run(5);
-  EXPECT_TRUE(!isPlaying(0) && isPlaying(1) && movies.AnimObj[0]->IsActive());
-  movies.OnPushSkipButton();
-  Run(0.2);
-  EXPECT_TRUE(isPlaying(0) && !isPlaying(1) && !movies.AnimObj[0]->IsActive());
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "startup/game_start.h"
 #include "tests/engine/widgets/touched_app.h"
 #include "tests/support/shipped_package.h"
-#include "ui/input/button_extension.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/input/ui_click_snatcher.h"
 
@@ -157,20 +156,6 @@ TEST_F(ClickGuardTest, TheSoundFollowsTheName) {
   buttons[0]->node->Get<UIClickSnatcher>()->isPlaySe = false;
   TapButton(0);
   EXPECT_TRUE(heard.empty());
-}
-
-TEST_F(ClickGuardTest, OneClickAnIntervalPasses) {
-  auto& button = Put({0, 300}, {120, 80}).Add<Button>();
-  std::vector<int> passed;
-  int now = 0;
-  ButtonExtension::OnClickAsObservableAndInterval(button).Subscribe(button, [&] { passed.push_back(now); });
-  const double start = app.GameTime();
-  for (const int milliseconds : {0, 400, 900, 1100}) {
-    now = milliseconds;
-    RunTo(start + milliseconds / 1000.0);
-    Tap({0, 300});
-  }
-  EXPECT_EQ(passed, (std::vector{0, 1100}));
 }
 
 }  // namespace

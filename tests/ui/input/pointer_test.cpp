@@ -1,7 +1,6 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_field.h"
 #include "tests/engine/widgets/touched_app.h"
-#include "ui/input/empty_click_target.h"
 #include "ui/input/main_event_on_pressed.h"
 #include "ui/input/observable_click_handler.h"
 
@@ -41,16 +40,6 @@ TEST_F(PointerTest, TouchesAreToldOnlyWhileTheyMayClick) {
   handler.CanClick = true;
   Tap({0, 0});
   EXPECT_EQ(events, "down click ");
-}
-
-TEST_F(PointerTest, AnEmptyTargetTellsEveryTapButStreamsTheAllowedOnes) {
-  auto& target = field.Add<EmptyClickTarget>();
-  target.onClick.Subscribe(field, [this] { events += "tap "; });
-  target.OnClickAsObservable().Subscribe(field, [this] { events += "allowed "; });
-  Tap({0, 0});
-  target.SetInteractable(false);
-  Tap({0, 0});
-  EXPECT_EQ(events, "tap allowed tap ");
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "engine/platform/view.h"
 #include "tests/ui/widgets/widget_test.h"
 #include "ui/widgets/aspect_adjuster.h"
-#include "ui/widgets/screen_edge_position_setter.h"
 
 using namespace Zeph;
 
@@ -59,31 +58,6 @@ TEST_F(Aspect, AdjustersFollowNarrowScreens) {
       Create(rectangle);
       EXPECT_NEAR(rectangle.rectTransform->Size().y, 100 + (isSafe ? longerSafely : longer), 0.1);
     }
-  }
-}
-
-TEST_F(Aspect, EdgesHoldWhatIsPinnedToThem) {
-  using X = ScreenEdgePositionSetter::PositionX;
-  using Y = ScreenEdgePositionSetter::PositionY;
-  const struct {
-    X x;
-    Y y;
-    Vec2 place;
-  } cases[] = {{X::RIGHT, Y::TOP, {210, 498}},
-               {X::LEFT, Y::BOTTOM, {-210, -498}},
-               {X::CENTER, Y::MIDDLE, {0, 0}},
-               {X::FREE, Y::FREE, {10, 300}}};
-  for (const auto& [x, y, place] : cases) {
-    Node& node = Make();
-    auto& setter = node.Add<ScreenEdgePositionSetter>();
-    setter.positionX = x;
-    setter.positionY = y;
-    setter.margin = {10, 20};
-    Frames(1);
-    EXPECT_EQ(node.AnchoredPosition(), (Vec2{10, 300}));
-    setter.isUpdate = true;
-    Frames(1);
-    EXPECT_EQ(node.AnchoredPosition(), place);
   }
 }
 

@@ -1,10 +1,7 @@
 #include "ui/widgets/badge.h"
 
-#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/toggle.h"
 #include "tests/ui/widgets/widget_test.h"
-#include "ui/widgets/badge_tab.h"
 
 using namespace Zeph;
 
@@ -42,32 +39,6 @@ TEST_F(Badges, WithoutANumberAreMarks) {
     badge.SetNum(num);
     EXPECT_EQ(badge.node->IsActive(), num > 0);
   }
-}
-
-TEST_F(Badges, OfATabFollowWhatIsLeft) {
-  Node& node = root.AddChild();
-  node.SetActive(false);
-  const auto add = [&]<class T>(Ref<T>& part) { part = &node.AddChild().Add<T>(); };
-  auto& tab = node.Add<BadgeTab>();
-  add(tab.toggle);
-  add(tab.selectedImage);
-  add(tab.notSelectedImage);
-  add(tab.toggleText);
-  add(tab.badgeNumText);
-  tab.badgeParent = tab.badgeNumText->node;
-  tab.isNumber = true;
-  node.SetActive(true);
-
-  tab.Initialize(3, true);
-  EXPECT_FALSE(tab.toggle->IsInteractable());
-  EXPECT_TRUE(tab.selectedImage->IsEnabled() && !tab.notSelectedImage->IsEnabled());
-  tab.UpdateBadgeInfo(1);
-  EXPECT_EQ(tab.badgeNumText->Text(), "2");
-  EXPECT_TRUE(tab.badgeParent->IsActive());
-  tab.UpdateBadgeInfo(2);
-  EXPECT_FALSE(tab.badgeParent->IsActive());
-  tab.Select(false);
-  EXPECT_TRUE(tab.toggle->IsInteractable());
 }
 
 }  // namespace

@@ -2,10 +2,8 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/scene.h"
-#include "engine/widgets/label.h"
 #include "tests/support/running_game.h"
 #include "ui/widgets/header_info_changer.h"
-#include "ui/widgets/main_status_info.h"
 
 using namespace Zeph;
 
@@ -37,25 +35,6 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
     game.user->user_quest_main = {{1, 1, 0, 10}, story};
     info.UpdateInfo();
     EXPECT_EQ(heard, expected);
-  }
-}
-
-TEST_F(RunningGame, TheStatusWindowCountsToTheNextRank) {
-  Open("A");
-  GameManager& game = *GameManager::Instance();
-  auto& window = app.scenes.Active().Root().AddChild().Add<MainStatusInfo>();
-  window.trans = window.node;
-  window.txtNum = &window.node->Add<Label>();
-  game.master->m_user_exp = {{1, 0}, {2, 100}, {3, 300}};
-  const struct {
-    int rank;
-    uint64_t exp;
-    const char* text;
-  } cases[] = {{1, 40, "60EXP"}, {2, 100, "200EXP"}, {2, 301, "0EXP"}, {3, 300, "上限です。"}};
-  for (const auto& [rank, exp, text] : cases) {
-    game.user->user_status = {{.rank = rank, .exp = exp}};
-    window.ReloadHeader();
-    EXPECT_EQ(window.txtNum->Text(), text);
   }
 }
 

@@ -4,26 +4,10 @@
 #include "tests/ui/widgets/widget_test.h"
 #include "ui/widgets/flashing_text.h"
 #include "ui/widgets/particle_alive_controller.h"
-#include "ui/widgets/rotate_item_axis.h"
 
 using namespace Zeph;
 
 namespace {
-
-TEST_F(WidgetTest, ARotationEndsExactlyAtItsAngle) {
-  for (const float end : {45.f, -45.f, 360.f}) {
-    auto& rotation = root.AddChild().Add<RotateItemAxis>();
-    int ends = 0;
-    rotation.add_angle = end > 0 ? 100 : -100;
-    rotation.SetRotate(end);
-    rotation.SetCallBack([&] { ++ends; });
-    Run(std::abs(end) / 100 - 0.1);
-    EXPECT_EQ(ends, 0);
-    Run(0.2);
-    EXPECT_EQ(rotation.node->Rotation(), (Vec3{0, 0, end}));
-    EXPECT_EQ(ends, 1);
-  }
-}
 
 TEST_F(WidgetTest, FlashingKeepsTheColour) {
   Node& node = root.AddChild();

@@ -1,0 +1,88 @@
+#include "devtools/shop_menu.h"
+
+#include "core/message_config.h"
+#include "core/util_string.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "partner/use_item_dialog.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Shop {
+namespace {
+
+const engine::Kind<Product> kind("Product");
+
+const char* NameOf(Menu menu) {
+  switch (menu) {
+    case Menu::RECOVERY:
+      return "体力回復";
+    case Menu::EXTENSION:
+      return "メンバー数上限拡張";
+    case Menu::EXTRA:
+      return "太陽/月のしずく購入";
+    case Menu::NONE:
+    case Menu::NUN:
+      break;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+void Product::Wire(Wires& w) {
+  int number = static_cast<int>(Kind);
+  w.Set(number, "kind");
+  Kind = static_cast<Menu>(number);
+}
+
+void Product::Awake() {
+  SetMenuName(Kind);
+  OnTap(*node->Get<Button>(), *this, [this] { OnClickEvent.Emit(Kind); });
+}
+
+void Product::SetMenuName(Menu menu) {
+  if (const char* name = NameOf(menu)) node->Get<Button>()->SetText(name);
+}
+
+void OpenUseItemModal() {
+  DialogManager* dialogs = DialogManager::Instance();
+  auto* dialog = Partner::UseItemDialog::Create();
+  if (!dialog) return;
+  dialog->SetPositiveBtn("使う", [dialogs, dialog] {
+    const int chosen = dialog->ConsumeCount();
+    dialogs->Dismiss();
+    ConfirmMemberLimitUpModal(chosen);
+  });
+  dialog->SetNegativeBtn("閉じる", [dialogs] { dialogs->Dismiss(); });
+  dialogs->Show(dialog);
+}
+
+void ConfirmMemberLimitUpModal(int consumeCount) {
+  DialogManager* dialogs = DialogManager::Instance();
+  const std::string question =
+      UtilString::Format("ベラムストーンを{0}個消費して\n所持枠を{1}増加します\nよろしいですか？", consumeCount,
+                         Partner::UseItemDialog::PlacesFor(consumeCount));
+  const auto use = [dialogs] {
+    dialogs->Dismiss();
+    Partner::UseItemDialog::MemberLimitUpApi();
+  };
+  dialogs->Show(dialogs->CreateBasicDialog("使用確認", question, "はい", use, "いいえ", {})
+                    ->SetSpecificCommercialTransactionButton());
+}
+
+void ShortageStone() {
+  DialogManager* dialogs = DialogManager::Instance();
+  const auto give = [dialogs] {
+    CommonDialog::OkOnly("", "購入をキャンセルしました", [dialogs] { dialogs->DismissAll(); });
+  };
+  // There is nowhere to buy them.
+  dialogs->Show(dialogs->CreateBasicDialog("", MessageConfig::Shop::ShortageStone(), "はい", {}, "いいえ", give)
+                    ->SetSize(DialogSize::S));
+}
+
+}  // namespace Zeph::Shop

@@ -1,0 +1,50 @@
+#include "devtools/story_release_modal.h"
+
+#include "core/util_string.h"
+#include "data/partners/user_member_custom.h"
+#include "data/tables/partners.h"
+#include "data/tables/stories.h"
+#include "devtools/member_data_view.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/label.h"
+#include "ui/dialogs/dialog_manager.h"
+
+namespace Zeph::Partner {
+namespace {
+
+const Kind<StoryReleaseModal> kind("StoryReleaseModal");
+
+Action Closing(const Action& action) {
+  return [action] {
+    DialogManager::Instance()->DismissAll();
+    Run(action);
+  };
+}
+
+}  // namespace
+
+void StoryReleaseModal::Wire(Wires& w) {
+  DialogExtension::Wire(w);
+  w(txtMessage, "txtMessage")(memberView, "memberView");
+}
+
+StoryReleaseModal* StoryReleaseModal::Create(const Row<User_Member>& card) {
+  const UserMemberCustom now(*card);
+  const auto next = now.mQuestMembers.At(static_cast<size_t>(now.storyReadCount));
+  const auto stage = next ? now.mstStages.Find(&m_Quest_Stage::quest_id, next->quest_id) : nullptr;
+  if (!stage) return nullptr;
+  auto* modal = DialogManager::Instance()->CreateCustomDialog<StoryReleaseModal>("devtools/StoryReleaseModal");
+  if (!modal) return nullptr;
+  modal->stageId = stage->stage_id;
+  modal->txtMessage->SetText(UtilString::Format("{0} {1}話\nを読みますか?", now.master->name, next->episode_id));
+  modal->memberView->Display(card);
+  modal->SetPositiveButton({});
+  modal->SetNegativeButton({});
+  return modal;
+}
+
+void StoryReleaseModal::SetPositiveButton(const Action& read) { SetPositiveBtn("読む", Closing(read)); }
+void StoryReleaseModal::SetNegativeButton(const Action& later) { SetNegativeBtn("後で読む", Closing(later)); }
+
+}  // namespace Zeph::Partner

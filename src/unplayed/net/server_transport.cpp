@@ -1,0 +1,146 @@
+#include "unplayed/net/server_transport.h"
+
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/screen.h"
+#include "core/utility_date_time.h"
+#include "engine/base/log.h"
+#include "net/access_container.h"
+#include "net/cache/util_security.h"
+#include "net/net_work_config.h"
+#include "net/net_work_controller.h"
+#include "net/server/transfer.h"
+#include "net/server_config.h"
+#include "unplayed/net/download_handler.h"
+#include "unplayed/net/game_lib_runner.h"
+#include "unplayed/net/server_request.h"
+
+namespace Zeph::ServerTransport {
+namespace {
+
+using Code = ServerConfig::HttpErrorCode;
+using Protocol = ConnectContainer::Protocol;
+
+void TellAndGoTitle(const std::string& title, const std::string& text) {
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = title,
+        .text = text,
+        .answers = {{MessageConfig::BUTTON_GO_TO_TITLE, [] { GameManager::Instance()->GoTitle(); }}}});
+}
+
+std::string FrontCode(int code) { return "(FC" + std::to_string(code) + ")"; }
+
+/// Hands an answer over; whether the request has ended with it.
+bool SuccessResponse(const Transfer& transfer, const DownloadHandler& received, AccessContainer& worker) {
+  if (worker.container.isCacheOnly) return worker.SuccessResponse({});
+  if (worker.container.isBinary) {
+    return worker.SuccessResponse(worker.FromBytes(worker.DeCryptData(received.GetText())));
+  }
+  std::string text = received.GetText();
+  if (!worker.ResponseData(text, transfer.Header("HTTP_SIGKEY"))) return worker.SuccessResponse(text);
+  Tell({Notice::Way::TITLE, MessageConfig::NETWORK_ERROR_TITLE + FrontCode(NetWorkConfig::Front::CODE_9100),
+        "不正なデータを検出しました。\nタイトルへ戻ります"});
+  return false;
+}
+
+void TellUnusable(const AccessContainer& worker) {
+  const bool isApi = worker.container.category == ConnectContainer::Category::API;
+  const std::string code = "FC" + std::to_string(NetWorkConfig::Front::CODE_9999) +
+                           (isApi ? ServerConfig::ApiErrorCode(worker.container.Url()) : "");
+  const std::string time = UtilityDateTime::GetBaseChangeDateFormat(DeviceNow());
+  TellAndGoTitle(MessageConfig::NETWORK_ERROR_TITLE + ("(" + code + ")"), "通信に失敗しました\n" + time);
+}
+
+/// By the answer's status; whether the request has ended with it.
+bool HttpCode(const Transfer& transfer, const DownloadHandler& received, AccessContainer& worker) {
+  switch (static_cast<Code>(transfer.Status())) {
+    case Code::STATUS_OK: {
+      bool isEnded = false;
+      if (!Attempt("The answer to " + worker.container.Url(),
+                   [&] { isEnded = SuccessResponse(transfer, received, worker); })) {
+        TellUnusable(worker);
+      }
+      return isEnded;
+    }
+    case Code::NONE:
+      GameManager::Instance()->HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
+      return false;
+    case Code::STATUS_MAINTENANCE:
+      GameManager::Instance()->GoMaintenance();
+      return false;
+    case Code::STATUS_FORCE_UPDATE:
+      Tell({Notice::Way::UPDATE});
+      return false;
+    case Code::NOT_FOUND:
+      worker.DeleteCache();
+      worker.Dropped();
+      return true;
+    case Code::STATUS_WARNING:
+      return worker.ErrorResponse(worker.DeCryptData(received.GetText()));
+    default:
+      return worker.FailureResponse();
+  }
+}
+
+/// None when the request can't be written as the server wants it.
+std::unique_ptr<Transfer> Begin(AccessContainer& worker, Transfer::Receiver receive) {
+  const ConnectContainer& asked = worker.container;
+  const auto server = ServerConfig::serverList.find(ServerConfig::ActiveServer);
+  if (server == ServerConfig::serverList.end()) return nullptr;
+  const bool isPost = asked.protocol == Protocol::POST;
+  const std::string body = isPost ? ServerRequest::GetRequestFormat(asked) : "";
+  auto transfer = Transfer::Make(ServerRequest::GetUrl(asked, server->second),
+                                 ServerRequest::CreateHeaderInfo(asked, body), std::move(receive));
+  if (isPost) {
+    transfer->SetBody(asked.isCrypt ? UtilSecurity::EncryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API())
+                                    : body);
+  }
+  return transfer;
+}
+
+std::unique_ptr<DownloadHandler> Receiver(const AccessContainer& worker) {
+  if (worker.container.protocol == Protocol::POST) return std::make_unique<DownloadHandler>(worker, patience);
+  return std::make_unique<FileDownloadHandler>(worker, patience);
+}
+
+bool Conclude(const Transfer& transfer, DownloadHandler& received, AccessContainer& worker) {
+  if (!transfer.HasFailed() && transfer.Status() == 200) received.Complete();
+  worker.isError = received.isError;
+  worker.errorTitle = received.errTitle;
+  worker.errorMsg = received.errMsg;
+  if (transfer.HasFailed() || received.isError) return worker.FailureResponse();
+  return HttpCode(transfer, received, worker);
+}
+
+}  // namespace
+
+Routine Carry(std::shared_ptr<AccessContainer> worker) {
+  if (worker->container.protocol == Protocol::GAME_LIB) {
+    co_await GameLib(worker);
+    co_return;
+  }
+  NetWorkController& queue = *NetWorkController::Instance();
+  std::unique_ptr<DownloadHandler> received;
+  const auto transfer = Begin(*worker, [&received](std::string_view data) { return received->ReceiveData(data); });
+  if (!transfer) {
+    TellAndGoTitle(MessageConfig::NETWORK_ERROR_TITLE,
+                   MessageConfig::NETWORK_ERROR_TEXT + FrontCode(NetWorkConfig::Front::CODE_9998));
+    co_return;
+  }
+  received = Receiver(*worker);  // its patience begins here: the first transfer had to be loaded
+  while (!transfer->IsDone()) {
+    if (queue.Current() != worker) co_return;  // nobody wants it any more
+    if (received->CheckTimeOut()) {
+      worker->isAutoRetryStart = --worker->retryCount > 0;
+      if (!worker->isAutoRetryStart) worker->FailureResponse();
+      co_return;
+    }
+    co_await NextFrame();
+  }
+  if (Conclude(*transfer, *received, *worker)) queue.End(*worker);
+  GameManager::Instance()->MemoryCacheAll(worker->container.protocol == Protocol::POST ? 0 : worker->accessOrder);
+}
+
+}  // namespace Zeph::ServerTransport

@@ -1,0 +1,235 @@
+#include "unplayed/net/server_transport.h"
+
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/render/texture.h"
+#include "net/access_api.h"
+#include "net/cache/util_file.h"
+#include "net/cache/util_security.h"
+#include "net/game_lib_data.h"
+#include "net/resource_loaders.h"
+#include "net/server_config.h"
+#include "tests/net/loopback_server.h"
+#include "tests/net/request_fixture.h"
+#include "unplayed/net/download_handler.h"
+
+using namespace Zeph;
+using nlohmann::json;
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+class ServerTransportTest : public RequestFixture {
+ protected:
+  ServerTransportTest() {
+    ServerConfig::serverList.insert_or_assign(
+        ServerConfig::ServerType::RELEASE,
+        ServerConfig::ServerInfo(server.address, "api/", server.address + "{0}{1}{2}"));
+    Queue().transport = ServerTransport::Carry;
+  }
+  ~ServerTransportTest() override {
+    ServerConfig::serverList.erase(ServerConfig::ServerType::RELEASE);
+    ServerTransport::patience = std::chrono::seconds(30);
+  }
+
+  static std::string Encipher(const json& text) {
+    return UtilSecurity::EncryptionString(text.dump(), UtilSecurity::RIJINDAEL_MANAGED_API());
+  }
+  /// An answer as the server gives it, enciphered and signed.
+  static LoopbackServer::Reply Reply(const json& answer, int status = 200) {
+    return {status, Encipher(answer), "HTTP_SIGKEY: " + UtilSecurity::GetComputeHash(answer.dump()) + "\r\n"};
+  }
+  static json Status(int code) { return {{"status", {{"code", code}, {"msg", "from afar"}}}}; }
+
+  void Ask(const std::string& path = "shop/buy/item") {
+    ConnectContainer request(path);
+    request.argParams["item_id"] = 3;
+    Game().AccessRequest(std::move(request),
+                         [this](const Answer& answer) { noted.push_back(AnswerAs<json>(answer).dump()); });
+  }
+  /// Until there is an answer or a dialog.
+  void Wait() {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (noted.empty() && !Dialog() && std::chrono::steady_clock::now() < end) {
+      Frames(1);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    Run(0.5);
+  }
+
+  LoopbackServer server;
+};
+
+TEST_F(ServerTransportTest, EachStatusHasItsWay) {
+  struct Case {
+    LoopbackServer::Reply reply;
+    std::string title, text;
+  };
+  const json body{{"common", Status(200)}, {"action", {{"gold", 7}}}};
+  auto forged = Reply(body);
+  forged.header = "HTTP_SIGKEY: 0000\r\n";
+  const std::string sorry = "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください";
+  const Case cases[] = {
+      {Reply(body), "", ""},
+      {Reply({{"common", Status(0)}}), "通信エラー", "通信に失敗しました"},
+      {Reply({{"common", Status(220)}}), "通信エラー", "from afar"},
+      {Reply({{"common", Status(12035)}}), "通信エラー(12035)", "from afar"},
+      {Reply({{"action", 1}}), "通信エラーAP80", sorry},
+      {Reply({{"common", Status(99018)}}, 500), "エラー(99018)", "from afar"},
+      {{404, "lost", ""}, "通信エラーAP80", sorry},
+      {forged, "通信エラー(FC9100)", "不正なデータを検出しました。\nタイトルへ戻ります"},
+  };
+  for (const auto& [reply, title, text] : cases) {
+    server.Answer(reply);
+    Ask();
+    Wait();
+    EXPECT_EQ(Title(), title);
+    EXPECT_EQ(Message(), text);
+    EXPECT_EQ(Heard(), title.empty() ? Words{R"({"gold":7})"} : Words{});
+    EXPECT_EQ(Queue().Current() == nullptr, title.empty());
+    DialogManager::Instance()->DismissAll();
+    Queue().Exit("");
+    Run(1);
+  }
+  EXPECT_EQ(server.TakeRequests().size(), std::size(cases));
+}
+
+TEST_F(ServerTransportTest, AnAnswerThatItsCallerCannotUseLeadsToTheTitle) {
+  server.Answer(Reply({{"common", Status(200)}}));
+  Game().AccessRequest(ConnectContainer("shop/book"), [](const Answer&) { throw std::runtime_error("surprise"); });
+  Wait();
+  EXPECT_EQ(Title(), "通信エラー(FC9999AP79)");
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(ServerTransportTest, ASilentServerIsAskedThreeTimesAndThenByThePlayer) {
+  ServerTransport::patience = std::chrono::milliseconds(50);
+  server.Answer({.isSilent = true});
+  Ask();
+  Wait();
+  EXPECT_EQ(Title(), "通信エラーAP80");
+  server.Answer(Reply({{"common", Status(200)}, {"action", "here"}}));
+  ServerTransport::patience = std::chrono::seconds(10);
+  Press("リトライ");
+  Wait();
+  EXPECT_EQ(Heard(), Words{R"("here")"});
+
+  std::set<json> tokens;
+  const auto requests = server.TakeRequests();
+  EXPECT_EQ(requests.size(), 4u);
+  for (const auto& [head, body] : requests) {
+    EXPECT_TRUE(head.starts_with("POST /api/shop/buy/item?date="));
+    EXPECT_NE(head.find("\r\nENCRYPT: 1\r\n"), std::string::npos);
+    const json sent = json::parse(
+        UtilFile::JsonShaping(UtilSecurity::DecryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API())));
+    EXPECT_EQ(sent["action"]["item_id"], 3);
+    EXPECT_EQ(sent["common"]["auth_token"], "");
+    EXPECT_FALSE(sent["common"].contains("system"));
+    tokens.insert(sent["common"]["retry_token"]);
+  }
+  EXPECT_EQ(tokens.size(), 1u);
+}
+
+TEST_F(ServerTransportTest, APictureComesFromAfar) {
+  server.Answer({200, UtilSecurity::EncryptionString(SmallPackage::Png()), ""});
+  ConnectContainer request("image/far.png");
+  request.successCallBack = [this](const Answer& answer) {
+    noted.push_back(std::to_string(AnswerAs<std::shared_ptr<Texture>>(answer)->Width()));
+  };
+  Game().DownloadRequest(std::move(request), Kind::IMAGE, false);
+  Wait();
+  EXPECT_EQ(Heard(), Words{"2"});
+  EXPECT_TRUE(server.TakeRequests().at(0).head.starts_with("GET /resource/0/source/image/far.png "));
+}
+
+TEST_F(ServerTransportTest, AFileIsThereWhenItIsWhole) {
+  const auto receive = [](const std::string& name, bool isWhole) {
+    ConnectContainer request(name);
+    request.isCache = true;
+    const AccessTexture worker(request);
+    FileDownloadHandler handler(worker, std::chrono::seconds(1));
+    handler.ReceiveData("half ");
+    if (isWhole) handler.ReceiveData("and half");
+    if (isWhole) handler.Complete();
+    return handler.errTitle;
+  };
+  EXPECT_EQ(receive("far/torn", false), "");
+  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("far/torn"));
+  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("far/torn.part"));
+  EXPECT_EQ(receive("far/whole", true), "");
+  EXPECT_EQ(UtilFile::LoadPersistentCacheStringFile("far/whole", false), "half and half");
+  EXPECT_EQ(receive("../outside", true), "ファイルエラー");
+}
+
+// ---------------------------------------------------------------- the game library
+
+struct SmallLibrary : GameLibrary::Library {
+  int error = 0;
+  void queryXUserIdWithRetry(Success<GameLibrary::LibraryUserId> success, Failure failure, int) override {
+    error ? failure(error, "no") : success({"me", "my app"});
+  }
+  void verifyMigrationCode(const std::string& code, const std::string&,
+                           Success<GameLibrary::MigrationCodeVerifyResult> success, Failure failure) override {
+    error ? failure(error, "no") : success({.sourceUserId = "me on " + code, .balance = {3, 4}});
+  }
+  void requestMigration(const GameLibrary::MigrationCodeVerifyResult&, Action success, Failure) override {
+    success();
+  }
+};
+
+class GameLibTest : public ServerTransportTest {
+ protected:
+  GameLibTest() {
+    auto made = std::make_unique<SmallLibrary>();
+    library = made.get();
+    GameLibrary::Library::Use(std::move(made));
+  }
+  ~GameLibTest() override { GameLibrary::Library::Use(std::make_unique<GameLibrary::Library>()); }
+  static GameLibData& Data() { return *Game().gameLibData; }
+
+  SmallLibrary* library;
+};
+
+TEST_F(GameLibTest, AnAccountComesFromAnotherDevice) {
+  Data().QueryXUserIdWithRetry([this] { noted.push_back(Data().xuid + ", " + Data().appId); });
+  Run(0.2);
+  EXPECT_EQ(Heard(), Words{"me, my app"});
+  Data().verifyMigrationCode("the ship", "secret",
+                             [](const auto& account) { Data().RequestMigration(account, {}); }, {});
+  Run(0.5);
+  EXPECT_EQ(Data().xuid, "me on the ship");
+  EXPECT_EQ(Data().charge + Data().free, 7);
+}
+
+TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {
+  library->error = 7004;
+  Data().verifyMigrationCode("1", "2", {}, [this] { noted.push_back("error"); });
+  Run(0.5);
+  EXPECT_EQ(Title(), "エラーコード(G7004)");
+  EXPECT_EQ(Heard(), Words{});
+  Press("OK");
+  EXPECT_EQ(Heard(), Words{"error"});
+  EXPECT_FALSE(Queue().Current());
+
+  library->error = 5;
+  Data().QueryXUserIdWithRetry([this] { noted.push_back("now"); });
+  Run(0.5);
+  EXPECT_EQ(Title(), "通信エラー(G5)");
+  library->error = 0;
+  Press("リトライ");
+  EXPECT_EQ(Heard(), Words{"now"});
+}
+
+TEST_F(RequestFixture, WithoutTheLibraryNothingIsKnown) {
+  GameLibData& data = *Game().gameLibData;
+  data.QueryXUserIdWithRetry([this] { noted.push_back("?"); });
+  data.IsNGWordFilter("text", [this](auto) { noted.push_back("?"); });
+  EXPECT_TRUE(data.IsRestricted());
+  Run(0.2);
+  EXPECT_EQ(Heard(), Words{});
+  EXPECT_EQ(TakeLog(), Words{"Nobody answers QUERY_XUSERID_WITHRETRY"});
+}
+
+}  // namespace

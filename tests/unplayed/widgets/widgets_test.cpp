@@ -1,0 +1,171 @@
+#include "core/game_manager.h"
+#include "core/sound/movie_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "engine/video/movie_player.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
+#include "tests/engine/widgets/touched_app.h"
+#include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
+#include "tests/support/temporary_folder.h"
+#include "unplayed/widgets/badge_tab.h"
+#include "unplayed/widgets/button_extension.h"
+#include "unplayed/widgets/dynamic_movie_switch.h"
+#include "unplayed/widgets/empty_click_target.h"
+#include "unplayed/widgets/main_status_info.h"
+#include "unplayed/widgets/rotate_item_axis.h"
+#include "unplayed/widgets/screen_edge_position_setter.h"
+
+using namespace Zeph;
+
+namespace {
+
+struct HasHome {
+  TemporaryFolder home;
+};
+
+class UnplayedWidgets : HasHome, public TouchedApp {
+ protected:
+  UnplayedWidgets() : TouchedApp(WithHome(home.path)) {}
+  static App::Setup WithHome(const std::filesystem::path& folder) {
+    App::Setup setup = Plain();
+    setup.home = folder;
+    return setup;
+  }
+
+  Node& node = Put({0, 0}, {100, 100});
+};
+
+TEST_F(UnplayedWidgets, OneClickAnIntervalPasses) {
+  auto& button = node.Add<Button>();
+  std::vector<int> passed;
+  int now = 0;
+  ButtonExtension::OnClickAsObservableAndInterval(button).Subscribe(button, [&] { passed.push_back(now); });
+  const double start = app.GameTime();
+  for (const int milliseconds : {0, 400, 900, 1100}) {
+    now = milliseconds;
+    while (app.GameTime() + frame / 2 < start + milliseconds / 1000.0) Frames(1);
+    Tap({0, 0});
+  }
+  EXPECT_EQ(passed, (std::vector{0, 1100}));
+}
+
+TEST_F(UnplayedWidgets, AnEmptyTargetTellsEveryTapButStreamsTheAllowedOnes) {
+  std::string events;
+  auto& target = node.Add<EmptyClickTarget>();
+  target.onClick.Subscribe(node, [&] { events += "tap "; });
+  target.OnClickAsObservable().Subscribe(node, [&] { events += "allowed "; });
+  Tap({0, 0});
+  target.SetInteractable(false);
+  Tap({0, 0});
+  EXPECT_EQ(events, "tap allowed tap ");
+}
+
+TEST_F(UnplayedWidgets, EdgesHoldWhatIsPinnedToThem) {
+  using X = ScreenEdgePositionSetter::PositionX;
+  using Y = ScreenEdgePositionSetter::PositionY;
+  const struct {
+    X x;
+    Y y;
+    Vec2 place;
+  } cases[] = {{X::RIGHT, Y::TOP, {210, 498}},
+               {X::LEFT, Y::BOTTOM, {-210, -498}},
+               {X::CENTER, Y::MIDDLE, {0, 0}},
+               {X::FREE, Y::FREE, {10, 300}}};
+  for (const auto& [x, y, place] : cases) {
+    Node& pinned = Put({10, 300}, {200, 100});
+    auto& setter = pinned.Add<ScreenEdgePositionSetter>();
+    setter.positionX = x;
+    setter.positionY = y;
+    setter.margin = {10, 20};
+    Frames(1);
+    EXPECT_EQ(pinned.AnchoredPosition(), (Vec2{10, 300}));
+    setter.isUpdate = true;
+    Frames(1);
+    EXPECT_EQ(pinned.AnchoredPosition(), place);
+  }
+}
+
+TEST_F(UnplayedWidgets, TheBadgeOfATabFollowsWhatIsLeft) {
+  node.SetActive(false);
+  const auto add = [&]<class T>(Ref<T>& part) { part = &node.AddChild().Add<T>(); };
+  auto& tab = node.Add<BadgeTab>();
+  add(tab.toggle);
+  add(tab.selectedImage);
+  add(tab.notSelectedImage);
+  add(tab.toggleText);
+  add(tab.badgeNumText);
+  tab.badgeParent = tab.badgeNumText->node;
+  tab.isNumber = true;
+  node.SetActive(true);
+
+  tab.Initialize(3, true);
+  EXPECT_FALSE(tab.toggle->IsInteractable());
+  EXPECT_TRUE(tab.selectedImage->IsEnabled() && !tab.notSelectedImage->IsEnabled());
+  tab.UpdateBadgeInfo(1);
+  EXPECT_EQ(tab.badgeNumText->Text(), "2");
+  EXPECT_TRUE(tab.badgeParent->IsActive());
+  tab.UpdateBadgeInfo(2);
+  EXPECT_FALSE(tab.badgeParent->IsActive());
+  tab.Select(false);
+  EXPECT_TRUE(tab.toggle->IsInteractable());
+}
+
+TEST_F(UnplayedWidgets, ARotationEndsExactlyAtItsAngle) {
+  for (const float end : {45.f, -45.f, 360.f}) {
+    auto& rotation = node.AddChild().Add<RotateItemAxis>();
+    int ends = 0;
+    rotation.add_angle = end > 0 ? 100 : -100;
+    rotation.SetRotate(end);
+    rotation.SetCallBack([&] { ++ends; });
+    Run(std::abs(end) / 100 - 0.1);
+    EXPECT_EQ(ends, 0);
+    Run(0.2);
+    EXPECT_EQ(rotation.node->Rotation(), (Vec3{0, 0, end}));
+    EXPECT_EQ(ends, 1);
+  }
+}
+
+TEST_F(UnplayedWidgets, TheMovieSwitchGoesToTheOtherMovieAndBack) {
+  const std::filesystem::path movie = MovieManager::UsmFilePath("a.usm");
+  std::filesystem::create_directories(movie.parent_path());
+  std::filesystem::copy(SourceFolder() / "tests/engine/video/colours.webm", movie);
+  auto& movies = node.Add<DynamicMovieSwitch>();
+  movies.moviePaths = {"a.usm", "a.usm"};
+  movies.AnimObj = {&movies.node->AddChild()};
+  const auto isPlaying = [&](size_t number) {
+    return movies.moviePlayers[number]->GetStatus() == MoviePlayer::Status::Playing;
+  };
+  Run(0.2);
+  EXPECT_TRUE(isPlaying(0) && !isPlaying(1));
+  movies.OnPushSkipButton();
+  Run(5);
+  EXPECT_TRUE(!isPlaying(0) && isPlaying(1) && movies.AnimObj[0]->IsActive());
+  movies.OnPushSkipButton();
+  Run(0.2);
+  EXPECT_TRUE(isPlaying(0) && !isPlaying(1) && !movies.AnimObj[0]->IsActive());
+}
+
+TEST_F(RunningGame, TheStatusWindowCountsToTheNextRank) {
+  Open("A");
+  GameManager& game = *GameManager::Instance();
+  auto& window = app.scenes.Active().Root().AddChild().Add<MainStatusInfo>();
+  window.trans = window.node;
+  window.txtNum = &window.node->Add<Label>();
+  game.master->m_user_exp = {{1, 0}, {2, 100}, {3, 300}};
+  const struct {
+    int rank;
+    uint64_t exp;
+    const char* text;
+  } cases[] = {{1, 40, "60EXP"}, {2, 100, "200EXP"}, {2, 301, "0EXP"}, {3, 300, "上限です。"}};
+  for (const auto& [rank, exp, text] : cases) {
+    game.user->user_status = {{.rank = rank, .exp = exp}};
+    window.ReloadHeader();
+    EXPECT_EQ(window.txtNum->Text(), text);
+  }
+}
+
+}  // namespace
