@@ -4,10 +4,10 @@
 
 #include "core/app_mgrs.h"
 #include "core/memory.h"
+#include "core/movie/movie_manager.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_bank_registry.h"
-#include "core/sound/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/config/game_config.h"
+#include "core/movie/movie_viewer.h"
 #include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/widgets/movie_viewer.h"
 
 namespace Zeph {
 namespace {

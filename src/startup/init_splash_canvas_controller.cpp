@@ -4,8 +4,8 @@
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "core/movie/movie_manager.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/movie_manager.h"
 #include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/movie/movie_viewer.h"
 #include "core/sound/sound_manager.h"
 #include "core/util_system.h"
 #include "engine/app.h"
@@ -12,7 +13,6 @@
 #include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
-#include "ui/widgets/movie_viewer.h"
 
 namespace Zeph {
 namespace {

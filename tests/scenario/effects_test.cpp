@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "core/sound/movie_manager.h"
+#include "core/movie/movie_manager.h"
 #include "engine/render/camera.h"
 #include "engine/render/stack.h"
 #include "engine/scene/template.h"

@@ -8,8 +8,8 @@
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
+#include "core/movie/movie_manager.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/movie_manager.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "localserver/local_database.h"

@@ -1,6 +1,6 @@
 #include "unplayed/widgets/dynamic_movie_switch.h"
 
-#include "core/sound/movie_manager.h"
+#include "core/movie/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

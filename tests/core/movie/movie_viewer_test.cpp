@@ -1,8 +1,8 @@
-#include "ui/widgets/movie_viewer.h"
+#include "core/movie/movie_viewer.h"
 
 #include <filesystem>
 
-#include "core/sound/movie_manager.h"
+#include "core/movie/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/video/movie_player.h"
 #include "tests/support/running_game.h"

@@ -1,5 +1,5 @@
 #include "core/game_manager.h"
-#include "core/sound/movie_manager.h"
+#include "core/movie/movie_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/video/movie_player.h"

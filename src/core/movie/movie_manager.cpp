@@ -1,11 +1,11 @@
-#include "core/sound/movie_manager.h"
+#include "core/movie/movie_manager.h"
 
 #include <algorithm>
 
+#include "core/movie/movie_viewer.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "net/cache/util_file.h"
-#include "ui/widgets/movie_viewer.h"
 
 namespace Zeph {
 namespace {

@@ -1,11 +1,12 @@
-#include "ui/widgets/movie_viewer.h"
+#include "core/movie/movie_viewer.h"
 
 #include <utility>
 
 #include "core/app_mgrs.h"
+#include "core/movie/movie_manager.h"
+#include "core/screen.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/movie_manager.h"
 #include "engine/app.h"
 #include "engine/base/timers.h"
 #include "engine/scene/animator.h"
@@ -13,8 +14,6 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/video/movie_player.h"
-#include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 namespace {
@@ -126,14 +125,15 @@ void MovieViewer::OnMovieSkip() {
   if (isMovieSkip) return;
   isMovieSkip = true;
   const auto answer = [viewer = Ref(this)](bool isSkipped) {
-    DialogManager::Instance()->Dismiss();
+    Screen::Instance()->CloseNotice();
     if (!viewer) return;
     viewer->isMovieSkip = false;
     if (isSkipped) viewer->Skip();
   };
-  auto& dialogs = *DialogManager::Instance();
-  dialogs.Show(dialogs.CreateBasicDialog(
-      "確認", "演出をスキップしますか？", "OK", [answer] { answer(true); }, "戻る", [answer] { answer(false); }));
+  Tell({.way = Notice::Way::ANSWERS,
+        .title = "確認",
+        .text = "演出をスキップしますか？",
+        .answers = {{"OK", [answer] { answer(true); }}, {"戻る", [answer] { answer(false); }}}});
 }
 
 void MovieViewer::Skip() {
