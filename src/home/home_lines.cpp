@@ -1,7 +1,5 @@
 #include "home/home_lines.h"
 
-#include <algorithm>
-
 #include "core/util_random.h"
 
 namespace Zeph::Home {
@@ -42,12 +40,6 @@ Row<Line> Choose(const Rows<Line>& lines, const Row<Line>& before) {
       lines.Where([&](const Line& line) { return !before || line.message_id != before->message_id; });
   const Rows<Line>& choice = others.empty() ? lines : others;
   return choice.At(static_cast<size_t>(UtilRandom::Next(static_cast<int>(choice.size()))));
-}
-
-std::string WordsOf(const Line& line) {
-  std::string words = line.serif;
-  std::ranges::replace(words, '/', '\n');
-  return words;
 }
 
 }  // namespace Zeph::Home

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "core/config/message.h"
 #include "core/date_time.h"
 #include "data/records/rows.h"
@@ -23,8 +21,5 @@ Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now);
 Rows<Line> TapLines(const Rows<Line>& lines, bool isCleared);
 /// By lot, and another one than before as long as there is one; none out of none.
 Row<Line> Choose(const Rows<Line>& lines, const Row<Line>& before);
-
-/// As they stand in his balloon: the table says where a line ends.
-std::string WordsOf(const Line& line);
 
 }  // namespace Zeph::Home

@@ -25,6 +25,7 @@
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/member_figure.h"
 #include "ui/partners/member_thumbnail_view.h"
+#include "ui/partners/partner_balloons.h"
 #include "ui/partners/partner_lines.h"
 #include "ui/partners/small_figure.h"
 #include "ui/widgets/badge.h"
@@ -56,7 +57,7 @@ void CharDetailCanvasController::Wire(Wires& w) {
   w(goSkillGroup, "goSkillGroup")(txtSkill, "txtSkill")(txtLeaderSkill, "txtLeaderSkill");
   w(btnCv, "btnCv")(txtCvRuby, "txtCvRuby")(sdChara, "sdChara")(btnSd, "btnSd")(btnChara, "btnChara");
   w(btnStoryRelease, "btnStoryRelease")(btnSecret, "btnSecret")(btnProfile, "btnProfile")(btnDetail, "btnDetail");
-  w(btnStill, "btnStill")(btnStory, "btnStory")(badgeStory, "badgeStory");
+  w(btnStill, "btnStill")(btnStory, "btnStory")(badgeStory, "badgeStory")(trBalloonParent, "trBalloonParent");
 }
 
 void CharDetailCanvasController::OnStart() {
@@ -175,7 +176,9 @@ void CharDetailCanvasController::BindButtons() {
   OnTap(*btnDetail, *this, [showProfile] { showProfile(false); });
   OnTap(*btnChara, *this, [this] { Speak(); });
   OnTap(*btnCv, *this, [this] { Speak(); });
-  OnTap(*btnSecret, *this, [this] { SecretVoice::Hear(sceneArgs.userMember); });
+  OnTap(*btnSecret, *this, [this] {
+    if (const auto line = SecretVoice::Hear(sceneArgs.userMember)) trBalloonParent->Say(Balloon::SECRET, *line);
+  });
   OnTap(*btnSd, *this, [this] {
     const auto count = static_cast<int>(GameConfig::SDChara::AnimationName.size());
     sdChara->PlayOnce(static_cast<GameConfig::SDChara::AnimIndex>(UtilRandom::Next(count)));
@@ -193,7 +196,7 @@ void CharDetailCanvasController::Speak() {
   const Row<AssetMessageBase> line =
       lines ? AssetMessage::Choose(AssetMessage::GetMessageListFromInfiniteLove(lines, id, category))
             : AssetMessage::GetLineAtHome(id);
-  if (line) Zeph::Speak(*line);
+  if (line) trBalloonParent->Say(Balloon::SECRET, *line);
 }
 
 void CharDetailCanvasController::OnStory() {

@@ -18,6 +18,7 @@ namespace Zeph {
 
 class Badge;
 class MemberThumbnailView;
+class PartnerWords;
 class SmallFigure;
 class UserMemberCustom;
 struct User_Member;
@@ -61,6 +62,7 @@ class CharDetailCanvasController : public BaseContentPage {
 
   Ref<SmallFigure> sdChara;
   Ref<Button> btnSd, btnChara;
+  Ref<PartnerWords> trBalloonParent;
   Ref<Button> btnStoryRelease, btnSecret, btnProfile, btnDetail, btnStill, btnStory;
   Ref<Badge> badgeStory;
 

@@ -75,7 +75,7 @@ void CharDetailStoryCanvasController::ShowMarks() {
 
 void CharDetailStoryCanvasController::OnStoryButtonClick(NovelType route) {
   if (IsOpen(route)) return ShowRoute(route);
-  if (IsLibrary()) return CommonDialog::OkOnly("ルート解放", "パートナー詳細から\nルートを解放しましょう");
+  if (IsLibrary()) return CommonDialog::Closed("ルート解放", "パートナー詳細から\nルートを解放しましょう");
   const UserMemberCustom card(*sceneArgs.userMember);
   // A season's card has nothing more to read once it is awake: nobody is sent to read on.
   if (card.mQuestMembers.empty()) return ShowRoute(route);

@@ -16,6 +16,7 @@
 #include "storylibrary/gallery_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/partner_balloons.h"
+#include "ui/partners/partner_lines.h"
 #include "ui/partners/small_figure_group.h"
 
 namespace Zeph::Partner {
@@ -31,21 +32,42 @@ const Kind<PartnerCanvasController> pageKind("PartnerCanvasController");
 
 void PartnerScreen::Wire(Wires& w) {
   DeckSelectViewNewUI::Wire(w);
-  w(partnerBalloonPlayer, "balloons");
+  w(partnerBalloonPlayer, "balloons")(trBalloonParent, "trBalloonParent");
+}
+
+std::vector<int> PartnerScreen::PlacesOnDuty() const {
+  std::vector<int> places;
+  for (int place = 0; place < partnerCount; ++place) {
+    if (deckMembers.at(static_cast<size_t>(place))) places.push_back(place);
+  }
+  return places;
 }
 
 void PartnerScreen::PlayVoice(int place) {
   const auto& member = deckMembers.at(static_cast<size_t>(place));
-  if (member) partnerBalloonPlayer->PlayVoice(place, *member, CategoryPartner::PARTNER_TOP);
+  if (!member) return;
+  trBalloonParent->Close();
+  partnerBalloonPlayer->PlayVoice(place, *member, CategoryPartner::PARTNER_TOP);
+}
+
+void PartnerScreen::Tell(int place) {
+  const auto index = static_cast<size_t>(place);
+  trBalloonParent->node->SetPlacement(partnerBalloonPlayer->partnerBalloon.at(index)->node->GetPlacement());
+  // Further right another kind of balloon leans to the left.
+  const auto type = place == 0 ? Balloon::PARTNER : static_cast<Balloon::Type>(Balloon::FORMATION_1 + place);
+  const auto line = AssetMessage::GetMessage(*deckMembers.at(index), CategoryPartner::PARTNER_TOP);
+  line ? trBalloonParent->Say(type, *line) : trBalloonParent->Show(type, "こんにちは");
 }
 
 void PartnerCanvasController::Wire(Wires& w) {
-  w(btnUnitList, "btnUnitList")(btnGallery, "btnGallery")(deckName, "deckName")(txtDeckName, "txtDeckName");
+  w(btnCanvas, "btnCanvas")(btnUnitList, "btnUnitList")(btnGallery, "btnGallery");
+  w(deckName, "deckName")(txtDeckName, "txtDeckName");
   w(partnerScreen, "partnerScreen")(partnerSDGroup, "partnerSDGroup");
 }
 
 void PartnerCanvasController::OnStart() {
   onPrevClick = [this] { GoTo<Home::HomeCanvasController>(); };
+  OnTap(*btnCanvas, *this, [this] { OnCanvas(); });
   OnTap(*btnUnitList, *this, [this] { GoTo<UnitListCanvasController>(); });
   OnTap(*btnGallery, *this, [this] { GoTo<GalleryCanvasController>(); });
 
@@ -74,16 +96,22 @@ void PartnerCanvasController::OnFadeComplete() { StartRoutine(Welcome()); }
 /// By one of them. The game may have been started right here: then its sounds come first.
 Routine PartnerCanvasController::Welcome() {
   co_await SoundManager::Instance().Furnish();
-  std::vector<int> places;
-  for (int place = 0; place < PartnerScreen::partnerCount; ++place) {
-    if (partnerScreen->deckMembers.at(static_cast<size_t>(place))) places.push_back(place);
-  }
+  const auto places = partnerScreen->PlacesOnDuty();
   if (!places.empty()) Answer(places[static_cast<size_t>(UtilRandom::Next(static_cast<int>(places.size())))]);
 }
 
 void PartnerCanvasController::Answer(int place) {
   partnerSDGroup->ShowOff(place);
   partnerScreen->PlayVoice(place);
+}
+
+/// The first on duty speaks to whoever touches the sea; a second touch closes his words.
+void PartnerCanvasController::OnCanvas() {
+  if (partnerScreen->trBalloonParent->IsOpen()) return partnerScreen->trBalloonParent->Close();
+  const auto places = partnerScreen->PlacesOnDuty();
+  if (places.empty()) return;
+  partnerSDGroup->ShowOff(places.front());
+  partnerScreen->Tell(places.front());
 }
 
 void PartnerCanvasController::DestroyPage() {

@@ -13,6 +13,7 @@ namespace Zeph {
 
 class PartnerBalloonPlayer;
 class PartnerSDGroup;
+class PartnerWords;
 
 namespace Partner {
 
@@ -20,14 +21,20 @@ namespace Partner {
 class PartnerScreen : public DeckSelectViewNewUI {
  public:
   Ref<PartnerBalloonPlayer> partnerBalloonPlayer;
+  Ref<PartnerWords> trBalloonParent;
 
+  /// Where somebody is, from the left.
+  std::vector<int> PlacesOnDuty() const;
   void PlayVoice(int place);
+  /// The same in words.
+  void Tell(int place);
 
   void Wire(Wires& w) override;
 };
 
 /// The partners on duty: from near on five strips, and in small below them. Each answers on both when he is
-/// touched, and who is held shows his card. From here one comes to all cards, and to the album.
+/// touched, and who is held shows his card. Beside them one touches the first one's words. From here one comes to
+/// all cards, and to the album.
 class PartnerCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Partner";
@@ -43,8 +50,9 @@ class PartnerCanvasController : public BaseContentPage {
   Routine Open();
   Routine Welcome();
   void Answer(int place);
+  void OnCanvas();
 
-  Ref<Button> btnUnitList, btnGallery;
+  Ref<Button> btnCanvas, btnUnitList, btnGallery;
   Ref<Node> deckName;
   Ref<Label> txtDeckName;
   Ref<PartnerScreen> partnerScreen;

@@ -71,7 +71,7 @@ void PartnerStoryListCanvasController::ShowPage(int page) {
 
 void PartnerStoryListCanvasController::OnClick(const PartnerStoryListData& group) {
   if (!group.userMember && !group.IsSeasonal()) {
-    return CommonDialog::OkOnly(MessageConfig::CONFIRMATION_TITLE,
+    return CommonDialog::Closed(MessageConfig::CONFIRMATION_TITLE,
                                 "メインストーリーをクリアすると\nパートナーストーリーが\n読めるようになります");
   }
   GoTo<CharDetailStoryCanvasController>({.userMember = group.userMember, .returnData = mainMemberId});

@@ -54,7 +54,7 @@ std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
     return Notice{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
   }
   if (!card.isStoryRead || !card.IsAwakening()) {
-    return Notice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます"};
+    return Notice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます", true};
   }
   if (isOpen || card.novelType == asked) return Notice{"", "ストーリーは解放されています"};
   return std::nullopt;

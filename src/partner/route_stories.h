@@ -40,6 +40,7 @@ std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown
 
 struct Notice {
   std::string title, message;
+  bool isClosed = false;  // there is something to do first
 };
 /// Why a card's other route can't be opened; nothing when it can.
 std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked);

@@ -64,6 +64,7 @@ void SecretStoryReleaseController::Initialize(const User_Member& card, NovelType
   const auto release = std::make_shared<SecretStoryReleaseController>(card, std::move(ready));
   if (!release->userMember.master) return;
   if (const auto reason = WhyClosed(release->userMember, asked)) {
+    if (reason->isClosed) return CommonDialog::Closed(reason->title, reason->message);
     return CommonDialog::OkOnly(reason->title, reason->message);
   }
   // A road without a story leads nowhere: nobody pays for it.

@@ -27,13 +27,14 @@ Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
                                                            static_cast<int>(Category::SECRET)));
 }
 
-void Hear(const Row<User_Member>& card) {
+Row<AssetMessageBase> Hear(const Row<User_Member>& card) {
   if (!IsOpen(card)) {
-    return CommonDialog::OkOnly("シークレットボイス",
-                                "覚醒するとシークレットボイスが\n解放されます\nさらに純艶両方のストーリーを読むと\n"
-                                "２つ目のシークレットボイスが\n解放されます");
+    CommonDialog::Closed("シークレットボイス",
+                         "覚醒するとシークレットボイスが\n解放されます\nさらに純艶両方のストーリーを読むと\n"
+                         "２つ目のシークレットボイスが\n解放されます");
+    return nullptr;
   }
-  if (const auto line = ChooseLine(UserMemberCustom(*card))) Speak(*line);
+  return ChooseLine(UserMemberCustom(*card));
 }
 
 }  // namespace Zeph::Partner::SecretVoice

@@ -15,7 +15,7 @@ namespace Zeph::Partner::SecretVoice {
 const char* GetIcon(const Row<User_Member>& card);
 /// By lot. Of an awakened card; none when nothing is written for it.
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card);
-/// Says something, or how one gets to hear it.
-void Hear(const Row<User_Member>& card);
+/// The same for a tap: as long as there is no secret, the player is told how one gets to hear it.
+Row<AssetMessageBase> Hear(const Row<User_Member>& card);
 
 }  // namespace Zeph::Partner::SecretVoice

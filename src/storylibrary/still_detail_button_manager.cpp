@@ -58,8 +58,12 @@ void StillDetailButtonManager::FuncDifference() {
   imgStill->SetSprite(stillArray[stillIndex]);
 }
 
+bool StillDetailButtonManager::HasFullView() const {
+  return !stillArray.empty() && (fit.IsCropped(isSideways) || scaler->Scale() > 1.01f);
+}
+
 void StillDetailButtonManager::FuncFullScreen() {
-  isFullScreen = !isFullScreen;
+  if (fit.IsCropped(isSideways)) isFullScreen = !isFullScreen;
   Arrange(true);
 }
 

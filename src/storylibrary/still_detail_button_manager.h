@@ -20,6 +20,8 @@ struct StillFit {
 
   bool IsOblong() const { return still.x > still.y; }
   float Scale(bool isFullScreen, bool isSideways) const;
+  /// Whether the full view shows more of it.
+  bool IsCropped(bool isSideways) const { return Scale(true, isSideways) < 0.99f; }
   /// As it lies on the screen.
   Vec2 Size(bool isFullScreen, bool isSideways) const;
 };
@@ -36,6 +38,8 @@ class StillDetailButtonManager : public Component {
   bool InitContent(std::vector<SpriteRef> versions);
   bool CheckOblong() const { return fit.IsOblong(); }
   bool IsFullScreen() const { return isFullScreen; }
+  /// Whether the full view would change anything. A still that fits the screen is whole until one comes closer.
+  bool HasFullView() const;
 
   /// The next version, around to the first.
   void FuncDifference();

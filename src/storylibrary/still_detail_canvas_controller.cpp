@@ -23,6 +23,7 @@
 #include "ui/input/ui_click_extension.h"
 #include "ui/input/zoom_scaler.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/partner_lines.h"
 #include "ui/partners/small_figure.h"
 #include "ui/partners/small_figure_dialog.h"
 #include "ui/system/page_bg_loader.h"
@@ -90,13 +91,14 @@ void StillDetailCanvasController::OnStart() {
 /// The page appears with its picture, or without one that can't be read.
 void StillDetailCanvasController::ShowStill() {
   scaler->tapped.Subscribe(*this, [this] { ShowGroupUI(!goGroupUI->IsSelfActive()); });
+  scaler->zoomed.Subscribe(*this, [this] { btnFullScreen->SetInteractable(groupButton->HasFullView()); });
   for (Button* button : {btnDifference.Get(), btnFullScreen.Get()}) button->SetInteractable(false);
   btnSwitch->node->SetActive(false);
   stillImage = std::make_unique<Model::StillImage>(mStill->still_id, mStill->still_num);
   if (mStill->still_num < 1) return StartFadeInEffect();
   stillImage->SetStillDifferenceData([this](std::vector<SpriteRef> versions) {
     const bool isSeen = groupButton->InitContent(std::move(versions));
-    for (Button* button : {btnDifference.Get(), btnFullScreen.Get()}) button->SetInteractable(isSeen);
+    btnDifference->SetInteractable(isSeen);
     btnSwitch->node->SetActive(isSeen && groupButton->CheckOblong());
     ShowFullScreen();
     StartFadeInEffect();
@@ -152,7 +154,9 @@ void StillDetailCanvasController::BindButtons() {
   btnSecretVoice->SetIcon(SecretVoice::GetIcon(OwnCard()));
   const bool isDifference = mStill && mStill->still_num > 1;
   btnDifference->SetDimmed(!isDifference, !isDifference);
-  OnTap(*btnSecretVoice, *this, [this] { SecretVoice::Hear(OwnCard()); });
+  OnTap(*btnSecretVoice, *this, [this] {
+    if (const auto line = SecretVoice::Hear(OwnCard())) Speak(*line);
+  });
   OnTap(*btnSD, *this, [this] { OnFigure(); });
   OnTap(*btnDifference, *this, [this] { OnDifference(); });
   OnTap(*btnSwitch, *this, [this] { groupButton->FuncSwitch(); });

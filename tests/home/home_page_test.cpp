@@ -9,10 +9,10 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "home/home_canvas_controller.h"
-#include "home/home_lines.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/partners/member_figure.h"
+#include "ui/partners/partner_lines.h"
 
 using namespace Zeph;
 
@@ -95,7 +95,7 @@ TEST_F(HomePage, AllThatPartnersSayFitsTheirBalloon) {
   Come();
   Label& words = *Part("txtMessage").Get<Label>();
   for (const auto& line : GameManager::Instance()->master->m_asset_message_home) {
-    words.SetText(Home::WordsOf(line));
+    words.SetText(WordsOf(line));
     EXPECT_EQ(words.LineCount(), 1 + std::ranges::count(line.serif, '/')) << line.serif;
     EXPECT_LE(words.PreferredSize().y, words.node->Size().y) << line.serif;
   }

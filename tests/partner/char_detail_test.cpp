@@ -159,6 +159,17 @@ TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
   EXPECT_EQ(Told(), "覚醒するとシークレットボイスが");
 }
 
+TEST_F(CardFromNear, ASecretIsNeverAnEverydayLine) {
+  for (const User_Member& card : {Card(awake, 0, 2), Card(awake, lawEnd, 5), Card(summer + 1, 0, 2)}) {
+    Own({card});
+    for (int i = 0; i < 50; ++i) {
+      const auto line = SecretVoice::Hear(game.user->user_member.At(0));
+      ASSERT_TRUE(line) << card.member_id;
+      EXPECT_EQ(line->use_type, 4) << line->serif;
+    }
+  }
+}
+
 TEST_F(CardFromNear, AnotherRoadHasItsPrice) {
   const User_Member atTheEnd = Card(awake, lawEnd, 2);
   const struct {

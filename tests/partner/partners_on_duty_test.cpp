@@ -155,6 +155,28 @@ TEST_F(PartnersOnDuty, ABalloonThatIsInterruptedStaysClosed) {
   EXPECT_EQ(dots, "12301");
 }
 
+TEST_F(PartnersOnDuty, WordsStayOnTheScreenWhereverHeStands) {
+  PutOnDuty({1, 2, 1, 2, 1});
+  m_Asset_Message_Partner line;
+  line.message_category = 1001;
+  line.use_type = 4;
+  line.serif = "四十文字もある長い台詞を、改行なしで言われても、紙のなかに、ちゃんと、おさまります。";
+  std::vector lines(2, line);
+  lines[0].member_id = 10103000;
+  lines[1].member_id = 10105010;
+  GameManager::Instance()->master->m_asset_message_partner = lines;
+  Come();
+  const Box screen = Page("Partner")->node->WorldBounds();
+  for (int place = 0; place < 5; ++place) {
+    Strips().Tell(place);
+    Run(0.5);
+    const Box paper = Strips().trBalloonParent->node->GetFirstBelow<Balloon>()->paper->WorldBounds();
+    EXPECT_GE(paper.left, screen.left) << place;
+    EXPECT_LE(paper.right, screen.right) << place;
+    EXPECT_LT(paper.top, Strips().strips[0]->node->WorldBounds().Middle().y) << "above are the faces";
+  }
+}
+
 TEST_F(PartnersOnDuty, WhoHasNothingToSayLeavesTheOthersSpeaking) {
   PutOnDuty({1, 2, 0, 0, 0});
   GameManager::Instance()->master->m_asset_message_partner = {};

@@ -292,6 +292,27 @@ TEST_F(Album, AStillWithoutPicturesStillAppears) {
   EXPECT_FALSE(Page("StillDetail")->IsFade()) << "nor does it need a still";
 }
 
+TEST_F(Album, AnUprightStillIsWholeUntilOneComesCloser) {
+  const struct {
+    int still;
+    const char* states;  // of the full view: at first, from near, and when it was tapped
+  } cases[] = {{990003, "off on off"}, {990002, "on on on"}};
+  for (const auto& [id, states] : cases) {
+    Come("StillDetail",
+         StillDetailSceneArgs{{true, master.m_still.Find(&m_Still::still_id, id)}, STILL_CATEGORY::STORY, {}});
+    const Button& whole = *Part("btnFullScreen").Get<Button>();
+    auto& scaler = *Part("scaler").Get<CharDetailZoomScaler>();
+    const auto state = [&] { return std::string(whole.IsSwitchedOn() ? "on" : "off"); };
+    std::string seen = state();
+    scaler.OnWheel(-3);
+    seen += " " + state();
+    whole.clicked.Emit();
+    EXPECT_EQ(seen + " " + state(), states) << id;
+    EXPECT_EQ(scaler.Scale(), 1) << id;
+    Come("A");
+  }
+}
+
 TEST_F(Album, APartnersStoryIsReadAsHeWasThen) {
   User_Member awake;
   awake.user_member_id = 7;

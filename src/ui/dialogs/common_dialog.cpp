@@ -50,6 +50,13 @@ void OkOnly(const std::string& title, const std::string& text, Action callBack) 
   Tell(title, text, BUTTON_OK, Steps({Close, callBack}));
 }
 
+void Closed(const std::string& title, const std::string& text) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  if (SimpleDialog* dialog = dialogs.CreateBasicDialog(title, text, BUTTON_OK, Close)) {
+    dialogs.Show(dialog->SetSeal("lock"));
+  }
+}
+
 void OkOnlyDialog(const std::string& title, const std::string& text, Action callBack) {
   Tell(title, text, BUTTON_OK, Steps({CloseAlone, callBack}));
 }

@@ -11,6 +11,8 @@
 namespace Zeph::CommonDialog {
 
 void OkOnly(const std::string& title, const std::string& text, Action callBack = {});
+/// The same about something that is still closed.
+void Closed(const std::string& title, const std::string& text);
 /// What sleeps below stays asleep, here and in the next two.
 void OkOnlyDialog(const std::string& title, const std::string& text, Action callBack = {});
 void ConfirmDialog(const std::string& title, const std::string& text, Action positiveCallback,

@@ -5,11 +5,13 @@
 #include <map>
 #include <utility>
 
+#include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "ui/dialogs/button_row.h"
 #include "ui/dialogs/common_dialog.h"
@@ -39,7 +41,7 @@ constexpr float linkFoot = 8;
 
 void SimpleDialog::Wire(Wires& w) {
   BaseDialogContent::Wire(w);
-  w(paper, "paper")(sheet, "sheet")(rule, "rule");
+  w(paper, "paper")(sheet, "sheet")(seal, "seal")(rule, "rule");
   w(Title, "Title")(Msg, "Msg")(Buttons, "Buttons")(ButtonList, "ButtonList");
   w(btnSpecificCommercialTransaction, "btnSpecificCommercialTransaction");
 }
@@ -80,6 +82,11 @@ SimpleDialog* SimpleDialog::SetMessageAlign(TextAlign align) {
 
 SimpleDialog* SimpleDialog::SetSize(DialogSize next) {
   node->SetSize(DialogSizeDict.at(next));
+  return this;
+}
+
+SimpleDialog* SimpleDialog::SetSeal(const std::string& icon) {
+  seal->SetSprite(App::Get().sprites.Find("icon-" + icon + "-light"));
   return this;
 }
 

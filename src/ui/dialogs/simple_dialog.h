@@ -10,6 +10,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class Label;
 class Node;
 }  // namespace engine
@@ -43,6 +44,8 @@ class SimpleDialog : public BaseDialogContent {
   SimpleDialog* SetMessage(const std::string& msg, int fontSize = MESSAGE_FONT_SIZE);
   SimpleDialog* SetMessageAlign(TextAlign align);
   SimpleDialog* SetSize(DialogSize size);
+  /// What the seal shows instead of a letter: "lock".
+  SimpleDialog* SetSeal(const std::string& icon);
 
   /// Three buttons at most; one without an action dismisses the dialog. A dialog that gets none has an "OK".
   SimpleDialog* SetPositiveBtn(const std::string& btnName, Action callback = {}) {
@@ -81,6 +84,7 @@ class SimpleDialog : public BaseDialogContent {
 
   Ref<DialogPaper> paper;
   Ref<Node> sheet;
+  Ref<Image> seal;
   Ref<Node> rule;
   std::vector<ButtonData> buttonDataList;
   std::array<Action, 3> CallBackArray;

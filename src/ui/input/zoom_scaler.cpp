@@ -43,6 +43,7 @@ void CharDetailZoomScaler::Zoom(float next, Vec2 point) {
   scale = next;
   wrapper->SetScale({scale, scale, 1});
   Move(moved);
+  zoomed.Emit();
 }
 
 void CharDetailZoomScaler::Move(Vec2 way) {

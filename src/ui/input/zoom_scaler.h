@@ -29,6 +29,8 @@ class CharDetailZoomScaler : public Component,
   Ref<Node> wrapper;
   /// A touch that neither moved nor zoomed.
   Signal<> tapped;
+  /// Closer or farther away than before.
+  Signal<> zoomed;
 
   float Scale() const { return scale; }
   /// From now on the picture is this large on the screen, unzoomed and in the middle.

@@ -6,15 +6,18 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/label.h"
 #include "ui/partners/partner_lines.h"
+#include "ui/widgets/balloon_manager.h"
 
 namespace Zeph {
 namespace {
 
 const Kind<PartnerBalloon> balloonKind("PartnerBalloon");
 const Kind<PartnerBalloonPlayer> playerKind("PartnerBalloonPlayer");
+const Kind<PartnerWords> wordsKind("PartnerWords");
 
 constexpr double growSeconds = 0.3;
 constexpr int mostDots = 3;
+constexpr double readSeconds = 0.1;  // a sign
 
 }  // namespace
 
@@ -67,6 +70,35 @@ void PartnerBalloonPlayer::PlayVoice(int place, const User_Member& member,
 
 void PartnerBalloonPlayer::CloseAll() {
   for (const auto& balloon : partnerBalloon) balloon->End();
+}
+
+// ---------------------------------------------------------------- words
+
+void PartnerWords::Show(Balloon::Type type, const std::string& words) {
+  lasting.Stop();
+  while (!node->Children().empty()) node->Children().back()->Destroy();
+  balloon = BalloonManager::Create(type, words, node);
+}
+
+void PartnerWords::Say(Balloon::Type type, const AssetMessageBase& line) {
+  Show(type, WordsOf(line));
+  const auto isSaid = std::make_shared<bool>(false);
+  Speak(line, [isSaid] { *isSaid = true; });
+  if (balloon) StartRoutine(lasting, Last(isSaid, balloon->txtMessage->SignCount()));
+}
+
+void PartnerWords::Close() {
+  lasting.Stop();
+  if (balloon) balloon->Close();
+  balloon = nullptr;
+}
+
+/// Who hears nothing, since a voice is missing, still has the time to read.
+Routine PartnerWords::Last(std::shared_ptr<const bool> isSaid, int signs) {
+  co_await Seconds(signs * readSeconds);
+  const auto isOver = [isSaid] { return *isSaid; };
+  co_await Until(isOver);
+  Close();
 }
 
 }  // namespace Zeph

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "core/config/message.h"
@@ -7,6 +9,7 @@
 #include "data/records/rows.h"
 #include "engine/scene/component.h"
 #include "engine/scene/tween.h"
+#include "ui/widgets/balloon.h"
 
 namespace engine {
 class Label;
@@ -14,6 +17,7 @@ class Label;
 
 namespace Zeph {
 
+struct AssetMessageBase;
 struct User_Member;
 
 /// Shows that somebody speaks, by one dot more each second. It grows out of its node's place.
@@ -51,6 +55,23 @@ class PartnerBalloonPlayer : public Component {
   void CloseAll();
 
   void Wire(Wires& w) override;
+};
+
+/// What a partner says, to be read while he says it. Its node is where the balloon's tail ends.
+class PartnerWords : public Component {
+ public:
+  /// In place of what he said before. They go with his voice.
+  void Say(Balloon::Type type, const AssetMessageBase& line);
+  /// What has no voice stays until somebody closes it.
+  void Show(Balloon::Type type, const std::string& words);
+  void Close();
+  bool IsOpen() const { return balloon != nullptr; }
+
+ private:
+  Routine Last(std::shared_ptr<const bool> isSaid, int signs);
+
+  Ref<Balloon> balloon;
+  Routine lasting;
 };
 
 }  // namespace Zeph

@@ -1,5 +1,6 @@
 #include "ui/partners/partner_lines.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -11,7 +12,6 @@
 namespace Zeph {
 
 using GameConfig::AssetMessage::CategoryHome;
-using GameConfig::AssetMessage::UseType;
 
 /// Who has both roads behind him may speak of either. Who has awakened without taking one says anything.
 bool AssetMessage::Suits(const UserMemberCustom& card, int useType) {
@@ -33,19 +33,25 @@ UserMemberCustom AssetMessage::OfNobody(int memberId, NovelType route) {
 
 Row<AssetMessageBase> AssetMessage::GetMessage(const User_Member& card, Category category) {
   const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
-  if (!lines) return GetLineAtHome(card.member_id);
+  if (!lines) return GetLineAtHome(card.member_id, category == Category::SECRET ? UseType::All : UseType::Normal);
   return Choose(GetMessageList(lines, UserMemberCustom(card), static_cast<int>(category)));
 }
 
-Row<AssetMessageBase> AssetMessage::GetLineAtHome(int memberId) {
+Row<AssetMessageBase> AssetMessage::GetLineAtHome(int memberId, UseType use) {
   const MasterDataPack& tables = *GameManager::Instance()->master;
   const auto card = Model::Member::GetMasterMember(memberId);
   if (!card) return nullptr;
   const auto first = tables.m_member.Find(&m_Member::chara_id, card->chara_id);
   return Choose(tables.m_asset_message_home.Where([&](const m_Asset_Message_Home& line) {
-    return line.member_id == first->member_id && line.use_type == static_cast<int>(UseType::Normal) &&
+    return line.member_id == first->member_id && line.use_type == static_cast<int>(use) &&
            line.message_category == static_cast<int>(CategoryHome::TAP_COMMON);
   }));
+}
+
+std::string WordsOf(const AssetMessageBase& line) {
+  std::string words = line.serif;
+  std::ranges::replace(words, '/', '\n');
+  return words;
 }
 
 void Speak(const AssetMessageBase& line, Action ended) {

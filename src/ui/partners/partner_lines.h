@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <string>
 
 #include "core/config/message.h"
 #include "core/engine.h"
@@ -17,6 +18,7 @@ class AssetMessage {
  public:
   using NovelType = GameConfig::Member::NovelType;
   using Category = GameConfig::AssetMessage::CategoryPartner;
+  using UseType = GameConfig::AssetMessage::UseType;
 
   /// Those that suit the route which the card is reading; category 0 is any.
   template <class Line>
@@ -45,15 +47,19 @@ class AssetMessage {
     return lines.At(static_cast<size_t>(UtilRandom::Next(static_cast<int>(lines.size()))));
   }
 
-  /// What he says on the partners' pages. As long as nobody has written that down, it is one of his lines at home.
+  /// What he says on the partners' pages. As long as nobody has written that down, it is one of his lines at home;
+  /// a secret is one of those that he keeps there until his story has been read.
   static Row<AssetMessageBase> GetMessage(const User_Member& card, Category category);
   /// What anybody may hear from him at home, by whichever of his cards.
-  static Row<AssetMessageBase> GetLineAtHome(int memberId);
+  static Row<AssetMessageBase> GetLineAtHome(int memberId, UseType use = UseType::Normal);
 
  private:
   static bool Suits(const UserMemberCustom& card, int useType);
   static UserMemberCustom OfNobody(int memberId, NovelType route);
 };
+
+/// As they stand in his balloon: a table may say where a line ends.
+std::string WordsOf(const AssetMessageBase& line);
 
 /// Says it in place of whatever is being said.
 void Speak(const AssetMessageBase& line, Action ended = {});

@@ -11,7 +11,7 @@ namespace Zeph {
 namespace {
 
 const Kind<Balloon> kind("Balloon");
-constexpr double openTime = 0.2;
+constexpr double openTime = 0.2, closeTime = 0.2;
 
 }  // namespace
 
@@ -37,6 +37,12 @@ Balloon& Balloon::SetMessage(const std::string& msg, int fontSize) {
   messageProperty.Set(msg);
   Fit();
   return *this;
+}
+
+void Balloon::Close() {
+  Tweens& tweens = App::Get().tweens;
+  tweens.Cancel(*node);
+  tweens.Scale(*node, {0, 0, 1}, closeTime).With(Ease::InBack).OnEnd([this] { node->Parent()->Destroy(); });
 }
 
 /// The label spans the paper, less its margins.

@@ -25,6 +25,8 @@ class Balloon : public Component {
 
   /// A font size of -1 keeps the label's own.
   Balloon& SetMessage(const std::string& msg, int fontSize = -1);
+  /// It shrinks back to the speaker, and is gone with all that its manager has made.
+  void Close();
 
   void Wire(Wires& w) override;
 
