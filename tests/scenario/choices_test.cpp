@@ -1,4 +1,7 @@
+#include <SDL.h>
+
 #include "core/game_manager.h"
+#include "core/util_system.h"
 #include "data/user_data_pack.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/input.h"
@@ -64,6 +67,13 @@ TEST(OptionLook, FollowsSavedAndEarlierAnswers) {
 
 // ---------------------------------------------------------------- on the page
 
+/// Nothing comes after it.
+struct End : Component, Performer {
+  void Perform(const Delivery& tag) override {
+    if (tag->Is("scene")) tag.Claim();
+  }
+};
+
 /// A story with its window and its menu, whose script the test writes.
 class StoryChoices : public GameAtPage {
  protected:
@@ -92,23 +102,21 @@ class StoryChoices : public GameAtPage {
     Run(0.5);  // the buttons have come, and the last tap is forgotten
   }
 
-  void Touch(Vec2 place) {
+  void Touch(Vec2 place, double wait = 0.5) {
     app.input.PointerDown(0, place);
     app.input.PointerUp(0, place);
-    Run(0.5);
+    Run(wait);
   }
-  void Touch(const Node& node) {
-    Touch(node.WorldBounds().Middle());
-  }
+  void Touch(const Node& node, double wait = 0.5) { Touch(node.WorldBounds().Middle(), wait); }
   void Tap(const std::string& name) {
     const Ref<Node> node = top->FindBelow(name);
     Touch(*node);
   }
   SimpleDialog* Dialog() { return dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current()); }
-  void Say(const std::string& word) {
+  void Say(const std::string& word, double wait = 0.5) {
     ASSERT_TRUE(Dialog());
     for (const auto& button : Dialog()->ButtonList) {
-      if (button->node->IsActive() && button->label->Text() == word) return Touch(*button->node);
+      if (button->node->IsActive() && button->label->Text() == word) return Touch(*button->node, wait);
     }
     FAIL() << word;
   }
@@ -183,6 +191,59 @@ TEST_F(StoryChoices, APartnersStoryTellsThePointsBeforeItGoesOn) {
   EXPECT_FALSE(Dialog());
 }
 
+/// Whether it was read or resumed: a question that has been answered looks the same.
+TEST_F(StoryChoices, AQuestionBringsTheWindowBack) {
+  const char* story =
+      "[ip_set name=lighthouse][message val=問い][p][messageframe_hide time=0][dialog_load target=*q1-a1 val=A]"
+      "[dialog_show]\n*q1-a1\n[message val=答え][p][scene]";
+  for (const bool isResumed : {false, true}) {
+    Read(story, [&](NovelApp& reader) {
+      reader.novelShareDataArgs->isResume = isResumed;
+      reader.answers = Answers(isResumed ? "1" : "");
+    });
+    if (!isResumed) {
+      novel->GetReading()->UIStore.Dispatch(FullscreenAction{});
+      ReadTo("dialog_show");
+      Answer("*q1-a1");
+    }
+    ReadTo("p");
+    EXPECT_EQ(top->FindBelow("messageFrame")->Parent()->Get<Group>()->Alpha(), 1) << isResumed;
+    NovelSave::Instance().SaveData(7, static_cast<int>(novel->GetReading()->Store.GetState().History->size()),
+                                   false);
+    top->Destroy();
+    Frames(1);
+  }
+}
+
+TEST_F(StoryChoices, NothingIsSaidBehindAQuestionThatCloses) {
+  Read(twoQuestions);
+  ReadTo("dialog_show");
+  Tap("*q1-a1");
+  Say("はい", 0.1);
+  for (; DialogManager::Instance()->IsShow(); Frames(1)) ASSERT_TRUE(Now().Is("dialog_show"));
+  Frames(3);
+  EXPECT_FALSE(Now().Is("dialog_show"));
+}
+
+TEST_F(StoryChoices, AnswersKeepTheirDistance) {
+  const auto ask = [](int question, int options) {
+    const std::string label = "*q" + std::to_string(question) + "-a";
+    std::string tags;
+    for (int i = 1; i <= options; ++i) tags += "[dialog_load target=" + label + std::to_string(i) + " val=A]";
+    return tags + "[dialog_show]\n" + label + "1\n";
+  };
+  Read(ask(1, 2) + ask(2, 4) + ask(3, 2) + "[p]");
+  std::vector<float> gaps;
+  for (const std::string question : {"*q1", "*q2", "*q3"}) {
+    ReadTo("dialog_show");
+    gaps.push_back(top->FindBelow(question + "-a1")->WorldBounds().bottom -
+                   top->FindBelow(question + "-a2")->WorldBounds().top);
+    Answer(question + "-a1");
+  }
+  EXPECT_GT(gaps[0], gaps[1]);
+  EXPECT_EQ(gaps[0], gaps[2]);
+}
+
 TEST_F(StoryChoices, ABranchingFollowsTheServer) {
   Read("[if target=*if1-t1,*if1-t2]\n*if1-t1\n[message val=a][p]\n*if1-t2\n[message val=b][p]",
        [](NovelApp& story) { story.novelShareDataArgs->jump_selection = {2}; });
@@ -222,6 +283,52 @@ TEST_F(StoryChoices, TheMenuFoldsOutAndSetsHowOneReads) {
   Tap("skipButton");
   EXPECT_TRUE(Now().Is("dialog_show"));
   EXPECT_EQ(novel->countSkip, 1) << "nothing was skipped";
+}
+
+/// While the story runs by itself nobody touches the screen.
+TEST_F(StoryChoices, AutoPlayKeepsTheScreenOnWhileItTurnsPages) {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+  UtilSystem::SetSleepTime(true);
+  Read("[message val=a][p][message val=b][p]" + std::string(twoQuestions),
+       [this](NovelApp&) { top->AddChild().Add<End>(); });
+  const auto look = [&] {
+    const Label& sign = *top->FindBelow("autoPlayButton")->Get<Button>()->label;
+    const float before = sign.GetColor().a;
+    Run(0.3);
+    return std::string(SDL_IsScreenSaverEnabled() ? "may sleep" : "stays on") +
+           (sign.GetColor().a == before ? ", still" : ", blinks");
+  };
+  EXPECT_EQ(look(), "may sleep, still");
+  novel->GetReading()->UIStore.Dispatch(AutoAction{});
+  EXPECT_EQ(look(), "stays on, blinks");
+  ReadTo("dialog_show");
+  EXPECT_EQ(look(), "may sleep, still");
+  Answer("*q1-a1");
+  EXPECT_EQ(look(), "stays on, blinks");
+  ReadTo("dialog_show");
+  Answer("*q3-a1");
+  ReadTo("scene");
+  EXPECT_EQ(look(), "may sleep, still");
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+}
+
+/// Also after a title card, which covers it.
+TEST_F(StoryChoices, TheMenuComesWithTheWindow) {
+  Read(
+      "[messageframe_hide time=0][title_load name=it storage=toki chapter=1 story=1][title_show name=it]"
+      "[title_hide name=it][messageframe_show][message val=a][p]",
+      [this](NovelApp&) { app.templates.Instantiate("novel/Titles", top.Get()); });
+  for (int i = 0; i < 900 && !Now().Is("title_hide"); ++i) Frames(1);
+  for (int i = 0; i < 900 && !Now().Is("messageframe_show"); ++i) Frames(1);
+  const Node& menu = *top->FindBelow("MenuButton");
+  const Node& window = *top->FindBelow("messageFrame")->Parent();
+  for (int i = 0; i < 20; ++i, Frames(1)) {
+    const float seen = menu.IsActive() ? menu.Get<Group>()->Alpha() : 0;
+    EXPECT_NEAR(seen, window.Get<Group>()->Alpha(), 0.01);
+  }
+  EXPECT_TRUE(menu.IsActive());
 }
 
 TEST_F(StoryChoices, ASpecialSkipIsForWhoHasFinishedTheStoryAndLeavesNoTraceWhenRefused) {

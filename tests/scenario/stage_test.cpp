@@ -1,14 +1,21 @@
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/template.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
+#include "net/cache/util_security.h"
 #include "scenario/novel_app.h"
 #include "scenario/stage/background.h"
 #include "scenario/stage/persona.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/temporary_folder.h"
 
 using namespace Zeph;
 using namespace Zeph::Novel;
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -23,7 +30,7 @@ struct Reader : Component, Performer {
 /// A whole stage with two people, a place and a still to call.
 class StageTest : public DrawnApp {
  protected:
-  StageTest() : DrawnApp(Shipped()) { Stage(); }
+  explicit StageTest(engine::App::Setup setup = Shipped()) : DrawnApp(std::move(setup)) { Stage(); }
 
   void Stage() {
     page = &root.AddChild("Page");
@@ -156,12 +163,43 @@ TEST_F(StageTest, AnUprightStillIsAsWideAsTheScreenHoweverFinelyItIsDrawn) {
 TEST_F(StageTest, WhatIsMissingHoldsNobodyUp) {
   Begin(
       "[bg_load name=sky storage=nowhere][bg_show name=sky][persona_load name=nobody storage=nobody]"
-      "[persona_show name=nobody pos=left][persona_show name=he][persona_mod name=he storage=naked]");
+      "[persona_show name=nobody pos=left][persona_show name=he][persona_remove name=he storage=shirube]"
+      "[persona_mod name=he storage=naked]");
   const auto clothes = Find("hetoki")->GetFirstBelow<LayeredFigure>()->Parts();
   GoOn(true);
-  EXPECT_EQ(TakeLog().size(), 3u);
+  EXPECT_EQ(TakeLog().size(), 4u);
+  ASSERT_TRUE(Find("henaked")) << "somebody else was sent away";
   EXPECT_FALSE(Find("nobodynobody")->GetFirstBelow<LayeredFigure>()->Parts());
   EXPECT_EQ(Find("henaked")->GetFirstBelow<LayeredFigure>()->Parts(), clothes);
+}
+
+/// Both are equally dark when they change places.
+TEST_F(StageTest, WhoSpeaksStepsForwardInHalfLight) {
+  Begin(
+      "[persona_show name=he,she active=true][persona_active name=he,she on=she off=he][p]"
+      "[persona_active name=he,she on=he off=she]");
+  GoOn(true);
+  Run(0.5);
+  novel->GetReading()->ReadOnFrom("p");
+  const Node &he = *Find("hetoki"), &she = *Find("sheshirube");
+  const auto light = [](const Node& person) { return person.GetFirstBelow<Graphic>()->GetColor().r; };
+  for (int frame = 0; frame < 30; ++frame) {
+    Frames(1, 1. / 60);
+    const float ahead = he.Position().z < she.Position().z ? light(he) - light(she) : light(she) - light(he);
+    EXPECT_GT(ahead, -0.15) << "in frame " << frame;
+  }
+  EXPECT_LT(he.Position().z, she.Position().z);
+}
+
+TEST_F(StageTest, ClosedEyesStayClosedWhileHeLeaves) {
+  Begin("[persona_show name=he blink=0][persona_hide name=he time=900 next=0][p][persona_show name=he]");
+  GoOn(true);
+  const auto& figure = *Find("hetoki")->GetFirstBelow<LayeredFigure>();
+  Run(0.7);
+  EXPECT_EQ(figure.GetLids(), LayeredFigure::Lids::Closed);
+  Run(0.3);
+  GoOn(true);
+  EXPECT_EQ(figure.GetLids(), LayeredFigure::Lids::Open) << "that is forgotten when he comes back";
 }
 
 TEST_F(StageTest, WhatIsThereAlreadyCostsAFrame) {
@@ -193,6 +231,42 @@ TEST_F(StageTest, NobodySeesTheEndOfAPlace) {
     }
   }
   EXPECT_GT(mostTurned, 3);
+}
+
+/// A game whose people stand elsewhere in stories.
+class MovedStageTest : public TemporaryFolder, public StageTest {
+ protected:
+  MovedStageTest() : StageTest(PackageIn(path)) {
+    const fs::path file = UtilFile::LocalCachePath() +
+                          ResourceDataPack::Instance().GetResourcesFileName("data/personas/lighthouse/toki");
+    fs::remove(file);
+    std::ofstream(file) << UtilSecurity::EncryptionString(
+        R"({"novel":{"offsetX":"0.5","offsetY":"1","scale":"0.8"}})");
+  }
+
+  static engine::App::Setup PackageIn(const fs::path& folder) {
+    engine::App::Setup setup = Shipped();
+    fs::create_directory(folder / "data");
+    for (const char* below : {".", "data"}) {
+      for (const auto& entry : fs::directory_iterator(setup.package / below)) {
+        const fs::path here = folder / below / entry.path().filename();
+        if (!fs::exists(here)) fs::create_symlink(entry.path(), here);
+      }
+    }
+    setup.package = folder;
+    return setup;
+  }
+};
+
+TEST_F(MovedStageTest, PeopleStandWhereTheirPlacesSay) {
+  Begin("[persona_show name=he scale=2]");
+  GoOn(true);
+  const auto& figure = *Find("hetoki")->GetFirstBelow<LayeredFigure>();
+  const Vec3 foot = figure.node->WorldPosition();
+  EXPECT_FLOAT_EQ(foot.x, 100);
+  const float height = figure.Parts()->origin.y - figure.Parts()->body.bottom;
+  EXPECT_NEAR(foot.y + 2 * 0.8f * height, Find("hetoki")->Parent()->WorldPosition().y + 100 + 0.8f * height, 1)
+      << "his head stays where it is while he comes nearer";
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "core/app_mgrs.h"
@@ -6,11 +7,13 @@
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
+#include "core/sound/sound_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/input.h"
 #include "engine/scene/template.h"
+#include "engine/sound/sound.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "scenario/novel_app.h"
@@ -215,6 +218,40 @@ TEST_F(StoryWindow, TurnsThePagesByItself) {
   EXPECT_EQ(Seen(), "四|");
 }
 
+TEST_F(StoryWindow, NobodySpeaksOnInASkip) {
+  Read("[voice_play storage=bgm_title_001][message val=一][p][skip_stop][p]");
+  ReadToPage();
+  EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+  novel->GetReading()->Skip(false, {});
+  EXPECT_FALSE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+}
+
+TEST_F(StoryWindow, TheRainFadesAway) {
+  SoundManager::Instance().LoadCueSheetDefault("system_se/system_se", GameConfig::Sound::SoundType::se);
+  float loudest = 0;
+  app.sound.listener = [&](const float* stereo, size_t frames) {
+    for (size_t i = 0; i < 2 * frames; ++i) loudest = std::max(loudest, std::abs(stereo[i]));
+  };
+  const auto hear = [&](double seconds) {
+    loudest = 0;
+    Run(seconds);
+    return loudest;
+  };
+  Read("[se_play storage=se_loop_rain type=1][p][se_stop][p last=1]");
+  ReadToPage();
+  const float rain = hear(1);
+  EXPECT_GT(rain, 0.01);
+  novel->GetReading()->ReadOnFrom("p");  // a tap would be heard
+  Frames(2);
+  ReadToPage();
+  hear(0.1);
+  const float ebb = hear(0.1);
+  EXPECT_GT(ebb, 0.1 * rain);
+  EXPECT_LT(ebb, 0.9 * rain);
+  hear(0.3);
+  EXPECT_EQ(hear(1), 0);
+}
+
 TEST_F(StoryWindow, MakesRoomForThePicture) {
   Read("[messageframe_show time=0][message val=一][p][message val=二][p]");
   ReadToPage();
@@ -254,13 +291,16 @@ TEST_F(StoryWindow, LeavesTimeToReadAFullPage) {
   PlayerSetting::Instance().novelTextPlaySpeed = 2;
   std::string signs;
   for (int i = 0; i < 48; ++i) signs += "字";
-  Read("[novel_mode_on time=0][message val=" + signs + "][p][message val=短][p][p]");
+  Read("[novel_mode_on time=0][message val=" + signs + "][message val=" + signs +
+       "][p][message val=短][p][p last=1]");
   novel->GetReading()->UIStore.Dispatch(AutoAction{});
   ReadToPage();
-  Run(9.8);
-  EXPECT_EQ(Seen(), signs + "|") << "five seconds for 24 signs";
+  Run(19.8);
+  EXPECT_EQ(Seen(), signs + "|" + signs + "|") << "five seconds for 24 signs";
   Run(0.4);
-  EXPECT_EQ(Seen(), signs + "|短|");
+  EXPECT_EQ(Seen(), signs + "|" + signs + "|短|");
+  Run(1.1);
+  EXPECT_TRUE(Now().Has("last")) << "the page before it was read already";
   novel->GetReading()->UIStore.Dispatch(NeutralAction{});
 }
 

@@ -27,6 +27,7 @@
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_dialog_button.h"
 #include "scenario/story_start.h"
 #include "startup/game_start.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -345,7 +346,7 @@ void Performer::ReadOn() {
     const auto* reading = root ? root->GetReading() : nullptr;
     if (!reading || Zeph::DialogManager::Instance()->Current()) return;
     const std::string& tag = reading->CurrentTag().Name;
-    if (tag == "dialog_show") return;
+    if (app.scenes.FindFirst<Zeph::Novel::NovelDialogButton>()) return;  // not one that was answered just now
     tag == "p" || tag == "message" ? Press({0, 0}, 0) : Frame();
   }
   Fail("the story doesn't end");

@@ -53,8 +53,8 @@ void AppAudioManager::PlayBgm(DEFINE_APP::BGM_ID bgmId, Action callback) {
   PlayBgm(static_cast<int>(bgmId), std::move(callback));
 }
 
-void AppAudioManager::StopSe() { sourceSe->Stop(); }
-void AppAudioManager::StopLoopSe() { sourceLoopSe->Stop(); }
+void AppAudioManager::StopSe(float fade) { sourceSe->Stop(fade); }
+void AppAudioManager::StopLoopSe(float fade) { sourceLoopSe->Stop(fade); }
 void AppAudioManager::StopSubSe() { sourceSubSe->Stop(); }
 void AppAudioManager::StopBgm() { sourceBgm->Stop(); }
 void AppAudioManager::StopVoice() { sourceVoice->Stop(); }

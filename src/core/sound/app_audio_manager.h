@@ -33,8 +33,8 @@ class AppAudioManager : public Component {
   /// NONE stops the music.
   void PlayBgm(DEFINE_APP::BGM_ID bgmId, Action callback = {});
 
-  void StopSe();
-  void StopLoopSe();
+  void StopSe(float fade = 0);
+  void StopLoopSe(float fade = 0);
   void StopSubSe();
   void StopBgm();
   void StopVoice();

@@ -39,8 +39,8 @@ Routine AppSoundCuePlayer::CheckPlayEnd(std::string cueName, Action callback, bo
   callback();
 }
 
-void AppSoundCuePlayer::Stop() {
-  source.Stop();
+void AppSoundCuePlayer::Stop(float fade) {
+  source.Stop(fade);
   source.cueName.clear();
   StopBase();
 }

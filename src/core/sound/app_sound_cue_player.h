@@ -17,7 +17,8 @@ class AppSoundCuePlayer : public AppAudioSourceBase {
   /// A looping cue that plays already isn't started again. The callback runs once, on a later frame: when the cue
   /// has ended, was stopped or made way for another; `isAllEnd` waits until the channel is silent.
   void Play(const std::string& cueName, Action callback = {}, bool isAllEnd = false);
-  void Stop();
+  /// Silent after so many seconds; another cue needn't wait for that.
+  void Stop(float fade = 0);
   void Pause(bool pause);
   bool IsEnd() const { return source.Status() == PlayStatus::Ended; }
   /// Starts the current cue anew when a looping channel has fallen silent.

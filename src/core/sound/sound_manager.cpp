@@ -144,11 +144,11 @@ void SoundManager::PlayPieceSe(const std::string& cueName, bool loop) {
   PlaySe(cueName, loop);
 }
 
-void SoundManager::StopSe() {
-  if (AppAudioManager* audio = AppMgrs::Audio()) audio->StopSe();
+void SoundManager::StopSe(float fade) {
+  if (AppAudioManager* audio = AppMgrs::Audio()) audio->StopSe(fade);
 }
-void SoundManager::StopLoopSe() {
-  if (AppAudioManager* audio = AppMgrs::Audio()) audio->StopLoopSe();
+void SoundManager::StopLoopSe(float fade) {
+  if (AppAudioManager* audio = AppMgrs::Audio()) audio->StopLoopSe(fade);
 }
 void SoundManager::PauseLoopSe(bool isPause) {
   if (AppAudioManager* audio = AppMgrs::Audio()) audio->PauseLoopSe(isPause);

@@ -56,8 +56,9 @@ class SoundManager : public Component {
   void PlayPieceSe(const std::string& cueName, bool loop = false);
   void PlayButtonSe() { PlaySe(GameConfig::Sound::Se::DECIDE_001); }
   void PlayTabSe() {}
-  void StopSe();
-  void StopLoopSe();
+  /// Silent after so many seconds.
+  void StopSe(float fade = 0);
+  void StopLoopSe(float fade = 0);
   void PauseLoopSe(bool isPause);
 
   void PlaySubSe(const std::string& cueName, Action callback = {});

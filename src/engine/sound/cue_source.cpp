@@ -12,8 +12,8 @@ Playback CueSource::Play(const std::string& cue) {
   return playbacks.emplace_back(App::Get().sound.Play(cue, isLoop, volume, isPaused));
 }
 
-void CueSource::Stop() {
-  for (const Playback& playback : playbacks) playback.Stop();
+void CueSource::Stop(float fade) {
+  for (const Playback& playback : playbacks) playback.Stop(fade);
   playbacks.clear();
 }
 

@@ -22,7 +22,7 @@ class CueSource {
   Playback Play() { return Play(cueName); }
   /// Leaves `cueName` as it is.
   Playback Play(const std::string& cue);
-  void Stop();
+  void Stop(float fade = 0);
   void Pause(bool paused);
   bool IsPaused() const { return isPaused; }
   float Volume() const { return volume; }

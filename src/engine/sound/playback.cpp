@@ -1,5 +1,7 @@
 #include "engine/sound/playback.h"
 
+#include <algorithm>
+
 #include "engine/app.h"
 #include "engine/sound/sound.h"
 
@@ -10,8 +12,11 @@ PlayStatus Playback::Status() const {
   return held && !held->isStopped ? held->status : PlayStatus::Ended;
 }
 
-void Playback::Stop() const {
-  if (const auto held = voice.lock()) held->isStopped = true;
+void Playback::Stop(float fade) const {
+  const auto held = voice.lock();
+  if (!held) return;
+  held->ending = std::max(held->ending.load(), fade);
+  held->isStopped = true;
 }
 
 void Playback::Pause(bool paused) const {

@@ -15,7 +15,8 @@ class Playback {
   explicit Playback(std::weak_ptr<Voice> started) : voice(std::move(started)) {}
 
   PlayStatus Status() const;
-  void Stop() const;
+  /// Silent after so many seconds; never with a click.
+  void Stop(float fade = 0) const;
   void Pause(bool paused) const;
   void SetVolume(float volume) const;
   /// Block playback: this block comes when the present one ends, and then repeats.

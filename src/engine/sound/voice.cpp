@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/sound/mixer.h"
 #include "engine/sound/track.h"
 
 namespace engine {
@@ -33,7 +34,7 @@ Voice::Voice(std::unique_ptr<SoundSource> made) : source(std::move(made)), gain(
 Voice::~Voice() = default;
 
 bool Voice::Fill() {
-  while (!isDecoded && !isStopped) {
+  while (!isDecoded) {
     size_t room = 0;
     float* to = pipe.Room(room);
     if (room == 0) break;
@@ -48,23 +49,25 @@ bool Voice::Mix(float* stereo, size_t frames) {
   const bool isLast = isDecoded;  // asked before the count: what came in between isn't lost
   const size_t stock = pipe.Count();
   const bool isHeld = isPaused || isStopped;
-  const float target = isHeld ? 0 : volume * gain;
+  const float target = isPaused ? 0 : volume * gain;
+  const float ebb = isStopped ? 1 / (ending * Mixer::rate) : 0;
   if (!hasBegun && !isHeld) {
     if (!isLast && stock < firstStock) return true;
     hasBegun = true;
     level = target;
   }
   size_t done = 0;
-  for (; done < std::min(stock, frames) && !(isHeld && level == 0); ++done) {
+  for (; done < std::min(stock, frames) && !(isHeld && level * left == 0); ++done) {
     level += std::clamp(target - level, -levelStep, levelStep);
+    left = std::max(0.f, left - ebb);
     const float* frame = pipe.At(done);
-    *stereo++ += frame[0] * level;
-    *stereo++ += frame[1] * level;
+    *stereo++ += frame[0] * level * left;
+    *stereo++ += frame[1] * level * left;
   }
   pipe.Took(done);
   played += static_cast<int64_t>(done);
   const bool hasMore = done < stock;
-  return isStopped ? hasMore && level > 0 : hasMore || !isLast;
+  return isStopped ? hasMore && level * left > 0 : hasMore || !isLast;
 }
 
 bool Voice::Pass(size_t frames) {

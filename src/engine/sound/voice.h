@@ -40,6 +40,8 @@ class Voice {
   std::atomic<float> volume{1};
   std::atomic<bool> isPaused{false};
   std::atomic<bool> isStopped{false};
+  /// Seconds that its end takes once it is stopped.
+  std::atomic<float> ending{0.02f};
   std::atomic<int> nextBlock{0};
   /// As of this frame of the game, which alone looks at it.
   PlayStatus status = PlayStatus::Preparing;
@@ -64,6 +66,7 @@ class Voice {
   std::atomic<bool> hasBegun{false};
   std::atomic<int64_t> played{0};
   float level = 0;  // follows the volume without a click
+  float left = 1;   // of that, once it is stopped
 };
 
 }  // namespace engine

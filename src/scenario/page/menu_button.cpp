@@ -1,8 +1,10 @@
 #include "scenario/page/menu_button.h"
 
 #include <cstdlib>
+#include <utility>
 
 #include "core/game_manager.h"
+#include "core/util_system.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
@@ -58,7 +60,9 @@ void MenuButton::Initialize(NovelApp& novelApp) {
 /// It comes with the first words; a title card takes it away again.
 void MenuButton::Perform(const Delivery& tag) {
   const bool fadesWindow = tag->Is("fade_in") && tag->Text("target").find("messageframe") != std::string::npos;
-  if (fadesWindow || tag->Is("messageframe_show") || tag->Is("name_plate")) menu->SetActive(true);
+  if (fadesWindow || tag->Is("messageframe_show")) Come(tag.Seconds());
+  if (tag->Is("name_plate")) Come(moves);
+  if (tag.IsLive()) FollowAutoPlay();
 }
 
 ScreenState MenuButton::State() const { return app->GetReading()->UIStore.GetState().screenState; }
@@ -124,16 +128,28 @@ void MenuButton::OnScreenState(ScreenState state) {
   all->blocksTouch = !isPictureAlone;
   fade.Cancel();
   fade = App::Get().tweens.Alpha(*all, isPictureAlone ? 0 : 1, moves);
-  EnableFlash(state == ScreenState::Auto);
+  FollowAutoPlay();
   if (state == ScreenState::Skip) StartRoutine(Skip());
 }
 
-/// Auto play blinks while the story runs.
-void MenuButton::EnableFlash(bool isActive) {
+/// While the pages turn by themselves nobody touches the screen: it stays on, and the sign blinks. A question and
+/// the end wait for the reader.
+void MenuButton::FollowAutoPlay() {
+  const bool isAuto = State() == ScreenState::Auto;
+  const bool runs = isAuto && !app->GetReading()->Store.GetState().IsAtStop();
+  const bool isNew = runs != std::exchange(runsAlone, runs);
   auto& flashing = autoPlayButton->label->node->GetOrAdd<FlashingText>();
-  if (!isActive) flashing.StopFlash();
-  autoPlayButton->SetStyle(isActive ? "sign-on" : "sign");
-  if (isActive) flashing.OnFlashStart();
+  if (isNew) UtilSystem::SetSleepTime(!runs);
+  if (isNew && !runs) flashing.StopFlash();
+  autoPlayButton->SetStyle(isAuto ? "sign-on" : "sign");
+  if (isNew && runs) flashing.OnFlashStart();
+}
+
+void MenuButton::Come(float seconds) {
+  if (menu->node->IsSelfActive()) return;
+  menu->node->SetActive(true);
+  menu->SetAlpha(seconds > 0 ? 0 : 1);
+  App::Get().tweens.Alpha(*menu, 1, seconds);
 }
 
 void MenuButton::ShowButton(bool isShown) {
@@ -150,7 +166,7 @@ void MenuButton::ShowButton(bool isShown) {
 void MenuButton::OnBackKey() {
   if (historyView->IsOpen()) return historyView->Close();
   if (State() == ScreenState::Fullscreen) return app->GetReading()->UIStore.Dispatch(NeutralAction{});
-  if (menu->IsActive()) showButton->SetOn(!showButton->IsOn());
+  if (menu->node->IsActive()) showButton->SetOn(!showButton->IsOn());
 }
 
 }  // namespace Zeph::Novel

@@ -20,8 +20,7 @@ class HistoryViewController;
 /// does beside reading lies in its node.
 class MenuButton : public Component, public Performer {
  public:
-  Ref<Node> menu;
-  Ref<Group> tools;
+  Ref<Group> menu, tools;
   Ref<Toggle> showButton;
   Ref<Button> skipButton, fullscreenButton, autoPlayButton, specialSkipButton;
   Ref<HistoryViewController> historyView;
@@ -39,14 +38,16 @@ class MenuButton : public Component, public Performer {
   Routine Skip();
 
   void OnScreenState(ScreenState state);
-  void EnableFlash(bool isActive);
+  void FollowAutoPlay();
+  void Come(float seconds);
   void ShowButton(bool isShown);
   void OnBackKey();
   ScreenState State() const;
 
   Ref<NovelApp> app;
   Ref<Group> all;
-  Vec2 foldedOut;  // where the tools stand then
+  Vec2 foldedOut;          // where the tools stand then
+  bool runsAlone = false;  // the story, without the reader
   Tween fade, fold;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "core/settings/player_setting.h"
 #include "engine/app.h"
@@ -48,6 +49,7 @@ void MessageNovelModeFrame::Perform(const Delivery& tag) {
     return tag.ReadNext();
   }
   if (name == "message") ShowMessage(tag);
+  if (name == "p") isTurned = true;
 }
 
 void MessageNovelModeFrame::Show(bool isShown, float seconds) {
@@ -69,7 +71,8 @@ void MessageNovelModeFrame::UpdateNamePlate(const Tag& tag) {
 void MessageNovelModeFrame::ShowMessage(const Delivery& tag) {
   text = AddMessage();
   text->LayOut(tag.GetTag());
-  SetAutoPlayTime(tag.GetTag());
+  if (std::exchange(isTurned, false) || !tag.IsLive()) unread = 0;
+  if (!tag->Has("voice")) unread += text->textComponent->SignCount();
   if (novelModeContent->PreferredSize().y > novelModeContent->node->Size().y) KeepOnly(*text->node);
   text->Write(tag);
 }
@@ -88,6 +91,7 @@ StoryText& MessageNovelModeFrame::AddMessage() {
 void MessageNovelModeFrame::Off() {
   DestroyAllBut(nullptr, *novelModeContent->node);
   cell = nullptr;
+  unread = 0;
 }
 
 void MessageNovelModeFrame::KeepOnly(const Node& message) {
@@ -95,13 +99,11 @@ void MessageNovelModeFrame::KeepOnly(const Node& message) {
   DestroyAllBut(&message, *message.Parent());
 }
 
-/// By the length of what there is to read, unless a voice reads it.
-void MessageNovelModeFrame::SetAutoPlayTime(const Tag& message) {
+float MessageNovelModeFrame::GetAutoPlayTime() const {
   constexpr float signsRead = 24;
   const int pace = PlayerSetting::Instance().novelAutoTextPlaySpeed;
   const float factor = pace == 0 ? 5 : pace == 2 ? 0.1f : 1;
-  const float wait = factor * static_cast<float>(text->textComponent->SignCount()) / signsRead;
-  autoPlayTime = message.Has("voice") ? MinAutoPlayTime : std::max(wait, MinAutoPlayTime);
+  return std::max(factor * static_cast<float>(unread) / signsRead, MinAutoPlayTime);
 }
 
 }  // namespace Zeph::Novel

@@ -25,7 +25,7 @@ class MessageNovelModeFrame : public Component, public Performer {
 
   bool IsOn() const { return isOn; }
   /// How long auto play leaves the reader with the page.
-  float GetAutoPlayTime() const { return autoPlayTime; }
+  float GetAutoPlayTime() const;
 
   void Wire(Wires& w) override;
   void Perform(const Delivery& tag) override;
@@ -40,11 +40,11 @@ class MessageNovelModeFrame : public Component, public Performer {
   void Off();
   /// The page begins anew with this one message.
   void KeepOnly(const Node& message);
-  void SetAutoPlayTime(const Tag& message);
 
   bool isOn = false;
-  float autoPlayTime = MinAutoPlayTime;
-  Ref<Node> cell;  // the row of who speaks
+  int unread = 0;         // signs that no voice reads
+  bool isTurned = false;  // what comes next is a new page to read
+  Ref<Node> cell;         // the row of who speaks
   Ref<StoryText> text;
   Tween fade;
 };

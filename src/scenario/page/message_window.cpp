@@ -28,6 +28,8 @@ constexpr float shortestPlate = 170, plateEnds = 72, plateGap = 8;
 
 /// Milliseconds without words that a plate outlasts.
 constexpr int aBlink = 200;
+/// Seconds until it is back for a question, as soon as the answers.
+constexpr float comesBack = 0.2f;
 
 /// By the "type" of a name plate.
 constexpr std::array<const char*, 4> strType{"direction", "user", "partner", "other"};
@@ -75,6 +77,8 @@ bool MessageWindow::PerformWindow(const Delivery& tag) {
     tag.ReadNextInTime();
   } else if (name == "fade_in" || name == "fade_out") {
     if (isMeant("target")) FadeTo(name == "fade_in" ? 1 : 0, tag.Seconds());
+  } else if (name == "dialog_show") {
+    if (!isNovelMode) FadeTo(1, tag.IsLive() ? comesBack : 0);
   } else if (name == "shake_on") {
     if (isMeant("name") && tag->Has("val")) app->ShakeOn(*messageFrame, tag, false);
   } else if (name == "novel_mode_on") {
@@ -121,8 +125,7 @@ void MessageWindow::PerformWords(const Delivery& tag) {
     tag.ReadNext();
   } else if (name == "message") {
     ShowMessage(tag);
-  } else if (name == "p" || name == "dialog_show" || name == "skip_stop" || name == "camera_shake" ||
-             tag->Int("time") > aBlink) {
+  } else if (name == "p" || name == "skip_stop" || name == "camera_shake" || tag->Int("time") > aBlink) {
     ShowHeading();  // nobody's plate stands over an empty window while something else is seen
   }
 }

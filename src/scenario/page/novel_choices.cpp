@@ -26,6 +26,7 @@ namespace {
 const Kind<NovelChoices> kind("NovelChoices");
 
 constexpr float appears = 0.2f;  // seconds
+constexpr double patience = 1;   // with a dialog that closes
 /// More than three lie closer, or they would hide the face that asks.
 constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
@@ -35,7 +36,10 @@ AnswerLabel LabelOf(const Tag& option) { return AnswerLabel::Read(option.Text("t
 
 }  // namespace
 
-void NovelChoices::Wire(Wires& w) { w(dialog, "dialog")(buttonParent, "ButtonPanel"); }
+void NovelChoices::Wire(Wires& w) {
+  w(dialog, "dialog")(buttonParent, "ButtonPanel");
+  roomySpacing = buttonParent->spacing.y;
+}
 
 void NovelChoices::Perform(const Delivery& tag) {
   if (!tag.IsLive()) return;
@@ -73,15 +77,16 @@ void NovelChoices::AddButtons() {
   }
   // An answer of long ago may have gone from the story.
   const bool hasWayOn = std::ranges::any_of(looks, &OptionLook::isOpen);
+  const bool isRoomy = options.size() <= roomy;
+  buttonParent->spacing.y = isRoomy ? roomySpacing : lowSpacing;
   for (size_t i = 0; i < options.size(); ++i) {
     looks[i].isOpen |= !hasWayOn;
     const Ref<Node> made = App::Get().templates.Instantiate("novel/NovelDialogButton", buttonParent->node);
     auto& button = *made->Get<NovelDialogButton>();
     button.Show(options[i], looks[i]);
-    if (options.size() > roomy) made->SetSize({made->Size().x, lowHeight});
+    if (!isRoomy) made->SetSize({made->Size().x, lowHeight});
     OnTap(*button.dialogButton, *this, [this, option = options[i]] { OnDialogClick(option); });
   }
-  if (options.size() > roomy) buttonParent->spacing.y = lowSpacing;
 }
 
 // ---------------------------------------------------------------- its answer
@@ -116,7 +121,14 @@ void NovelChoices::Answer(const Tag& option) {
   }
   DialogManager::Instance()->Dismiss();
   Close();
-  std::exchange(asked, std::nullopt)->Jump(option.Text("target"));
+  StartRoutine(GoOn(*std::exchange(asked, std::nullopt), option.Text("target")));
+}
+
+/// Nothing is said behind a dialog.
+Routine NovelChoices::GoOn(Delivery question, std::string label) {
+  co_await Until(
+      [end = GameTime() + patience] { return !DialogManager::Instance()->IsShow() || GameTime() > end; });
+  question.Jump(label);
 }
 
 void NovelChoices::Close() {

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/engine.h"
+#include "engine/base/routine.h"
 #include "engine/scene/component.h"
 #include "scenario/reading.h"
 
@@ -35,9 +37,11 @@ class NovelChoices : public Component, public Performer {
   void OnDialogClick(const Tag& option);
   void OnConfirmed(const Tag& option, SimpleDialog& confirmation);
   void Answer(const Tag& option);
+  Routine GoOn(Delivery question, std::string label);
   void Close();
 
   Ref<NovelApp> app;
+  float roomySpacing = 0;
   std::vector<Tag> options;
   std::optional<Delivery> asked;  // until it is answered
 };

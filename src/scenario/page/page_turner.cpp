@@ -5,7 +5,6 @@
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "core/sound/sound_manager.h"
-#include "core/util_system.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
@@ -94,8 +93,6 @@ void PageTurner::OnScreenState() {
   words->blocksTouch = !isPictureAlone;
   fade.Cancel();
   fade = App::Get().tweens.Alpha(*words, isPictureAlone ? 0 : 1, putAside);
-  // Nobody touches the screen while the story runs.
-  UtilSystem::SetSleepTime(state != ScreenState::Auto);
   if (state != ScreenState::Auto) turning.Stop();
   if (state != ScreenState::Auto || !Turn()) ShowCursor();
 }

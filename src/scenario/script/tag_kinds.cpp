@@ -117,9 +117,9 @@ constexpr std::string_view recordedBegins[] = {"message", "persona_",       "sti
                                                "overlay", "item_window_",   "base_",   "voice_"};
 
 // Over as soon as they have been passed, or a part of the way.
-constexpr std::string_view passing[] = {
-    "target",    "ip_set", "wait",         "jump", "if",  "skip_stop",   "scene",       "p",           "shake_on",
-    "shake_off", "flash",  "camera_shake", "init", "nop", "dialog_load", "dialog_show", "asset_loaded"};
+constexpr std::string_view passing[] = {"target", "ip_set", "wait",        "jump",        "if",    "skip_stop",
+                                        "scene",  "p",      "shake_on",    "shake_off",   "flash", "camera_shake",
+                                        "init",   "nop",    "dialog_load", "asset_loaded"};
 
 }  // namespace
 

@@ -13,9 +13,11 @@ namespace {
 
 const Kind<AudioController> kind("AudioController");
 
+constexpr float ebb = 0.3f;  // seconds
+
 void StopEffects() {
-  SoundManager::Instance().StopSe();
-  SoundManager::Instance().StopLoopSe();
+  SoundManager::Instance().StopSe(ebb);
+  SoundManager::Instance().StopLoopSe(ebb);
 }
 
 }  // namespace
@@ -61,7 +63,7 @@ void AudioController::PlayVoice(const std::string& storage) {
 }
 
 void AudioController::PlayBgm(const Delivery& tag) {
-  Finish();
+  fade.Finish();
   SetMusicVolume(app->initBgmVolume);
   SoundManager::Instance().PlayBgm(tag->Text("storage"), tag->Int("type", 1) == 1);
   tag.ReadNext();
@@ -77,7 +79,11 @@ void AudioController::StopBgm(const Delivery& tag) {
   });
 }
 
-void AudioController::Finish() { fade.Finish(); }
+/// Nobody speaks on in a skip.
+void AudioController::Finish() {
+  fade.Finish();
+  SoundManager::Instance().StopVoice();
+}
 
 void AudioController::SetMusicVolume(float volume) {
   if (AppAudioManager* audio = AppMgrs::Audio()) audio->sourceBgm->SetVolume(volume);

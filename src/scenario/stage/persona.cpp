@@ -5,11 +5,13 @@
 #include <map>
 
 #include "core/config/game_config.h"
+#include "data/partners/persona_data.h"
 #include "engine/app.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
 #include "net/cache/util_file.h"
 #include "scenario/novel_app.h"
+#include "ui/partners/member_figure.h"
 
 namespace Zeph::Novel {
 namespace {
@@ -28,15 +30,23 @@ float SideOf(const Tag& tag) {
   return side;
 }
 
+std::string Lower(std::string word) {
+  std::ranges::transform(word, word.begin(), [](unsigned char sign) { return std::tolower(sign); });
+  return word;
+}
+
 }  // namespace
 
 void Persona::Awake() {
-  figure = &node->AddChild("Figure").Add<LayeredFigure>();
+  spot = &node->AddChild("Spot");
+  figure = &spot->AddChild("Figure").Add<LayeredFigure>();
   figure->pause = blinkPause;
   SetPicture(*figure);
 }
 
+/// Who has changed clothes meanwhile stays.
 bool Persona::IsMeant(const Tag& tag) const {
+  if (tag.Is("persona_remove")) return node->name == tag.Text("name") + Lower(tag.Text("storage"));
   const bool isFade = tag.Is("fade_in") || tag.Is("fade_out");
   if (!isFade && !tag.Is("shake_on") && !tag.Name.starts_with("persona_")) return false;
   return std::ranges::any_of(tag.List(isFade ? "target" : "name"),
@@ -46,7 +56,8 @@ bool Persona::IsMeant(const Tag& tag) const {
 /// As much of him as one sees.
 float Persona::Growth() const {
   const auto& parts = figure->Parts();
-  return parts ? (parts->origin.y - parts->body.bottom) / unit : 0;
+  const float height = parts ? parts->origin.y - parts->body.bottom : 0;
+  return (spot->Position().y + spot->Scale().y * height) / unit;
 }
 
 // ---------------------------------------------------------------- tags
@@ -77,8 +88,7 @@ void Persona::Act(const Delivery& tag) {
 
 /// He changes when the new clothes are there. Without any he stays as he is, or nobody.
 void Persona::Wear(const Delivery& tag) {
-  std::string storage = tag->Text("storage");
-  std::ranges::transform(storage, storage.begin(), [](unsigned char sign) { return std::tolower(sign); });
+  const std::string storage = Lower(tag->Text("storage"));
   node->name = tag->Text("name") + storage;
   path = GameConfig::GetAssetBundlePersonas(app->ipName, storage);
   const bool isAwaited = !tag.IsLive() || app->loadType == NovelApp::LoadType::Normal;
@@ -86,11 +96,18 @@ void Persona::Wear(const Delivery& tag) {
   const auto wear = [this, tag, asked = path,
                      load = isAwaited ? tag.BeginWork() : nullptr](std::shared_ptr<const FigureParts> parts) {
     if (asked != path) return;
+    if (parts && tag->Is("persona_load")) FindSpot();
     if (parts) figure->Show(std::move(parts));
     figure->Hang();
     Dress(tag.GetTag());
   };
   App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear));
+}
+
+/// A few words, read at once: a story would wait some frames longer for each of its people.
+void Persona::FindSpot() {
+  const std::string offsets = UtilFile::LoadCacheStringFile(Model::PersonaData::GetOffsetPath(path), true);
+  Model::PlaceFigure(*spot, offsets, "novel");
 }
 
 void Persona::Remove(const Delivery& tag) {
@@ -128,8 +145,8 @@ void Persona::HideMove(const Delivery& tag) {
 void Persona::Move(const Delivery& tag) {
   const Vec2 before = Here();
   place.x = SideOf(tag.GetTag());
+  hasOpenEyes = tag->Int("blink", hasOpenEyes) != 0;
   ComeFrom(before, tag.Seconds());
-  if (tag->Has("blink")) Blink(tag->Int("blink") != 0);
   tag.ReadNextInTime();
 }
 
@@ -141,7 +158,6 @@ void Persona::TakeTurns(const Delivery& tag) {
   } else if (node->name.starts_with(tag->Text("off"))) {
     Light(false, isSpeakerBehind);
   }
-  Stand();
   tag.ReadNext();
 }
 
@@ -169,7 +185,7 @@ void Persona::Dress(const Tag& tag) {
     place.y = 0;
   }
   if (tag.Has("pos")) StandAt(tag);
-  if (tag.Has("blink")) Blink(tag.Int("blink") != 0);
+  hasOpenEyes = tag.Int("blink", hasOpenEyes) != 0;
   Stand();
 }
 
@@ -182,20 +198,26 @@ void Persona::StandAt(const Tag& tag) {
   isInFront = isOn;
 }
 
+/// He steps forward in half-light, when the other one is as dark as he is.
 void Persona::Light(bool isActive, bool comesToFront) {
+  wasInFront = Depth() == SHOW_ON_POS_Z;
   isOn = isActive;
   isInFront = comesToFront;
   const auto step = [this, from = figure->GetColor(), to = isActive ? speaking : listening](float share) {
     figure->SetColor(Lerp(from, to, share).WithAlpha(figure->GetColor().a));
+    light = share;
+    Stand();
   };
   lighting.Cancel();
-  if (!IsShown()) return step(1);
-  lighting = App::Get().tweens.Value(*this, 0, 1, turning, step);
+  step(IsShown() ? 0 : 1);
+  if (IsShown()) lighting = App::Get().tweens.Value(*this, 0, 1, turning, step);
 }
 
-void Persona::Blink(bool blinks) {
-  figure->blinksByItself = blinks;
-  figure->SetLids(blinks ? LayeredFigure::Lids::Open : LayeredFigure::Lids::Closed);
+void Persona::Stand() {
+  Standee::Stand();
+  if (IsLeaving() || figure->blinksByItself == hasOpenEyes) return;
+  figure->blinksByItself = hasOpenEyes;
+  figure->SetLids(hasOpenEyes ? LayeredFigure::Lids::Open : LayeredFigure::Lids::Closed);
 }
 
 void Persona::Hide(float seconds) {
@@ -207,7 +229,7 @@ void Persona::Hide(float seconds) {
 void Persona::Forget() {
   place.y = 0;
   scale = 1;
-  Blink(true);
+  hasOpenEyes = true;
 }
 
 }  // namespace Zeph::Novel

@@ -23,9 +23,10 @@ class Persona : public Standee {
  protected:
   void Awake() override;
   void Act(const Delivery& tag) override;
-  float Depth() const override { return isInFront ? SHOW_ON_POS_Z : SHOW_OFF_POS_Z; }
+  float Depth() const override { return (light < 0.5f ? wasInFront : isInFront) ? SHOW_ON_POS_Z : SHOW_OFF_POS_Z; }
   /// His head stays where it is: he comes nearer.
   float Growth() const override;
+  void Stand() override;
   void Hide(float seconds) override;
 
  private:
@@ -33,6 +34,7 @@ class Persona : public Standee {
   static Deed DeedOf(const Tag& tag);
 
   void Wear(const Delivery& tag);
+  void FindSpot();
   void Remove(const Delivery& tag);
   void Show(const Delivery& tag);
   void ShowMove(const Delivery& tag);
@@ -47,13 +49,16 @@ class Persona : public Standee {
   void Dress(const Tag& tag);
   void StandAt(const Tag& tag);
   void Light(bool isActive, bool comesToFront);
-  void Blink(bool blinks);
   void Forget();
 
+  Ref<Node> spot;  // where people stand, and how large; the same for everybody
   Ref<LayeredFigure> figure;
   std::string path;  // of the pictures that were asked for last
   bool isOn = true;
   bool isInFront = true;
+  bool wasInFront = true;  // until half of the light has passed from one to the other
+  float light = 1;         // how much of it has
+  bool hasOpenEyes = true;
   Tween lighting;
   Tween late;  // what a tag wants some frames later
 };

@@ -23,7 +23,7 @@ void Standee::SetPicture(Graphic& next) { picture = &next; }
 void Standee::SetAlpha(float alpha) { picture->SetColor(picture->GetColor().WithAlpha(alpha)); }
 
 void Standee::Stand() {
-  if (leaving.IsRunning()) return;
+  if (IsLeaving()) return;
   const Vec2 at = Here() * unit;
   node->SetPosition({at.x, at.y, (isShown ? Depth() : HIDE_POS_Z) * unit});
   node->SetScale({scale, scale, 1});

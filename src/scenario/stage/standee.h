@@ -43,8 +43,10 @@ class Standee : public Component, public Performer {
   void SetPicture(Graphic& next);
 
   bool IsShown() const { return isShown; }
-  /// Shows how it is meant to stand.
-  void Stand();
+  /// It goes, as it was seen.
+  bool IsLeaving() const { return leaving.IsRunning(); }
+  /// Shows how it is meant to stand, unless it is leaving.
+  virtual void Stand();
   void Appear(float seconds);
   /// Where it is now, or would be if it were seen.
   Vec2 Here() const { return Ground() + lag; }

@@ -81,7 +81,6 @@ void TitleCover::TitleSetting(const Delivery& tag) {
 
 /// The last card of a story shows all its words at once, and its seal by itself.
 void TitleCover::Show(const Delivery& tag) {
-  if (Node* menu = node->GetScene()->Root().FindBelow("MenuButton")) menu->SetActive(false);
   const bool isLast = IsTrue(tag->Text("last"));
   Tweens& tweens = App::Get().tweens;
   tweens.FinishBelow(*node);
@@ -96,7 +95,11 @@ void TitleCover::Show(const Delivery& tag) {
     part->SetAlpha(0);
     tweens.Alpha(*part, 1, fading).After(start);
   }
-  const auto end = [show = tag.IsLive() ? tag.BeginWork() : nullptr]() mutable { show = nullptr; };
+  const auto end = [this, show = tag.IsLive() ? tag.BeginWork() : nullptr]() mutable {
+    // Below the card it is gone unseen, to come back with the window.
+    if (Node* menu = node->GetScene()->Root().FindBelow("MenuButton")) menu->SetActive(false);
+    show = nullptr;
+  };
   tweens.Value(*this, 0, 1, fading, [](float) {}).After(restAt).OnEnd(end);
 }
 

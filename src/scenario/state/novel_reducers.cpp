@@ -66,8 +66,7 @@ class Walk {
   /// Leaves the present tag. The first one has been shown already and is only counted.
   void Step() {
     const TagRef left = state.CurrentTag;
-    Record(state);
-    if (!std::exchange(isFirst, false) && IsLasting(left->Name)) state.SkipHistory->push_back(left);
+    Pass();
     if (left->Is("jump")) return GoTo(state, left->Text("target"));
     if (left->Is("if")) return GoTo(state, BranchTarget(*left, branches));
     GoOn(state);
@@ -80,7 +79,7 @@ class Walk {
         loads ? AnswerLabel::Read((*state.History)[first]->Text("target")) : std::optional<AnswerLabel>();
     const size_t place = label ? static_cast<size_t>(label->question) - 1 : answers.size();
     if (place < answers.size() && answers[place] > 0) {
-      Record(state);
+      Pass();
       GoTo(state, AnswerLabel{label->question, answers[place]}.Text());
       return true;
     }
@@ -95,6 +94,13 @@ class Walk {
   NovelState state;
 
  private:
+  void Pass() {
+    Record(state);
+    if (!std::exchange(isFirst, false) && IsLasting(state.CurrentTag->Name)) {
+      state.SkipHistory->push_back(state.CurrentTag);
+    }
+  }
+
   const std::vector<int>& branches;
   bool isFirst = true;
 };

@@ -22,6 +22,19 @@ constexpr float unit = 100;  // of ours to one of the offsets
 
 }  // namespace
 
+void PlaceFigure(Node& figure, const std::string& offsets, const std::string& placement) {
+  if (offsets.empty()) return;
+  Attempt("The place " + placement, [&] {
+    const auto there = nlohmann::json::parse(UtilFile::JsonShaping(offsets)).at(placement);
+    const auto number = [&](const char* name) {
+      return std::strtof(there.at(name).get<std::string>().c_str(), nullptr);
+    };
+    const float scale = number("scale");
+    figure.SetPosition({number("offsetX") * unit, number("offsetY") * unit, 0});
+    figure.SetScale({scale, scale, 1});
+  });
+}
+
 void MemberFigure::Wire(Wires& w) { w.Set(placement, "placement"); }
 
 void MemberFigure::Awake() { figure = &node->AddChild("Figure").Add<LayeredFigure>(); }
@@ -51,21 +64,8 @@ Routine MemberFigure::Show(Row<m_Member> card, std::string face) {
   shown = parts ? asked : "";
   figure->Show(std::move(parts));
   figure->Hang();
-  Place(*offsets);
+  PlaceFigure(*figure->node, *offsets, placement);
   SetFace(face);
-}
-
-void MemberFigure::Place(const std::string& offsets) {
-  if (offsets.empty()) return;
-  Attempt(*this, "Place", [&] {
-    const auto there = nlohmann::json::parse(UtilFile::JsonShaping(offsets)).at(placement);
-    const auto number = [&](const char* name) {
-      return std::strtof(there.at(name).get<std::string>().c_str(), nullptr);
-    };
-    const float scale = number("scale");
-    figure->node->SetPosition({number("offsetX") * unit, number("offsetY") * unit, 0});
-    figure->node->SetScale({scale, scale, 1});
-  });
 }
 
 }  // namespace Zeph::Model

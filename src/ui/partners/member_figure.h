@@ -17,6 +17,10 @@ struct m_Member;
 
 namespace Model {
 
+/// Puts a figure where people stand on a page, by a row of content/offsets.csv. They are in a text that came with
+/// him; an empty one changes nothing.
+void PlaceFigure(Node& figure, const std::string& offsets, const std::string& placement);
+
 /// A partner as large as he stands in stories, on any page. His node lies on the middle of the screen's lower edge.
 class MemberFigure : public Component {
  public:
@@ -35,9 +39,6 @@ class MemberFigure : public Component {
   void Awake() override;
 
  private:
-  /// What is said of his places in a text that came with him.
-  void Place(const std::string& offsets);
-
   Ref<LayeredFigure> figure;
   std::string wanted, shown;  // the paths of who was asked for last, and of who is there
 };
