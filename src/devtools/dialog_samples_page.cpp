@@ -23,7 +23,7 @@ const std::string text = "灯油をひとつ使って、\n第三話「潮の中�
 void ShowOneAboveTheOther() {
   CommonDialog::ConfirmDialog("一枚目", "もう一枚、かさねますか？", {});
   DialogManager* dialogs = DialogManager::Instance();
-  SimpleDialog* below = dialogs->CreateBasicDialog("二枚目", "この下に、三枚目があります。");
+  const auto below = dialogs->CreateBasicDialog("二枚目", "この下に、三枚目があります。");
   dialogs->Appear(below);
   dialogs->Appear(dialogs->CreateBasicDialog("三枚目", "とじると、二枚目がめざめます。"));
 }
@@ -43,14 +43,14 @@ void ShowWithLegalLink() {
 void ShowGuide() {
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->SetBgAlphaRect(0.6f, {0, 0}, {128, 124});
-  SimpleDialog* guide = dialogs->CreateBasicDialog("案内", "明るいところを見てください。");
+  const auto guide = dialogs->CreateBasicDialog("案内", "明るいところを見てください。");
   guide->SetPositiveBtn("わかりました",
                         [dialogs] { dialogs->Dismiss(true, true, [dialogs] { dialogs->ResetBgAlphaRect(); }); });
   dialogs->Appear(guide, true);
 }
 
 void ShowMessage() {
-  MessageDialog* dialog = MessageDialog::Create(text);
+  const auto dialog = MessageDialog::Create(text);
   dialog->SetPositiveBtn("はい", [] { DialogManager::Instance()->Dismiss(); });
   dialog->SetNegativeBtn("いいえ", [] { DialogManager::Instance()->Dismiss(); });
   DialogManager::Instance()->Show(dialog);
@@ -58,7 +58,7 @@ void ShowMessage() {
 
 void ShowNameQuestion() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
+  const auto dialog = dialogs->CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
   if (!dialog) return;
   dialog->Initialize("汐見 ことは", [dialogs] { dialogs->Dismiss(); });
   dialogs->Show(dialog);
@@ -66,7 +66,7 @@ void ShowNameQuestion() {
 
 void ShowRefusedText() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<InputNGDialog>("InputField/InputNGDialog");
+  const auto dialog = dialogs->CreateCustomDialog<InputNGDialog>("InputField/InputNGDialog");
   if (!dialog) return;
   dialog->SetCallback([dialogs] { dialogs->Dismiss(); });
   dialogs->Show(dialog);
@@ -75,7 +75,7 @@ void ShowRefusedText() {
 void ShowPartnerFilter() {
   StillListFilter all;
   all.Set();
-  auto* dialog = Partner::StillListPartnerFilterSettingDialog::Create(all, true);
+  const auto dialog = Partner::StillListPartnerFilterSettingDialog::Create(all, true);
   if (!dialog) return;
   dialog->SetNegativeBtn("条件リセット", [dialog, all] { dialog->SetFilter(all); });
   dialog->SetPositiveBtn("検索", [] { DialogManager::Instance()->Dismiss(); });

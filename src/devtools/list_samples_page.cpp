@@ -56,7 +56,7 @@ void DrawLetter(ListRow& row, const Letter& letter) {
 
 void AskHowMany() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* modal = dialogs->CreateCustomDialog<BaseUseItemModal>("devtools/UseItemModal");
+  const auto modal = dialogs->CreateCustomDialog<BaseUseItemModal>("devtools/UseItemModal");
   if (!modal) return;
   modal->Initialize(10, 3, 3);
   modal->SetItemImage(static_cast<int>(ItemData::Category::StoryKey), ItemData::BOOK_KEY);

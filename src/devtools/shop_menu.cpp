@@ -51,7 +51,7 @@ void Product::SetMenuName(Menu menu) {
 
 void OpenUseItemModal() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = Partner::UseItemDialog::Create();
+  const auto dialog = Partner::UseItemDialog::Create();
   if (!dialog) return;
   dialog->SetPositiveBtn("使う", [dialogs, dialog] {
     const int chosen = dialog->ConsumeCount();

@@ -29,13 +29,12 @@ void StoryReleaseModal::Wire(Wires& w) {
   w(txtMessage, "txtMessage")(memberView, "memberView");
 }
 
-StoryReleaseModal* StoryReleaseModal::Create(const Row<User_Member>& card) {
+Ref<StoryReleaseModal> StoryReleaseModal::Create(const Row<User_Member>& card) {
   const UserMemberCustom now(*card);
   const auto next = now.mQuestMembers.At(static_cast<size_t>(now.storyReadCount));
   const auto stage = next ? now.mstStages.Find(&m_Quest_Stage::quest_id, next->quest_id) : nullptr;
   if (!stage) return nullptr;
-  auto* modal = DialogManager::Instance()->CreateCustomDialog<StoryReleaseModal>("devtools/StoryReleaseModal");
-  if (!modal) return nullptr;
+  const auto modal = DialogManager::Instance()->CreateCustomDialog<StoryReleaseModal>("devtools/StoryReleaseModal");
   modal->stageId = stage->stage_id;
   modal->txtMessage->SetText(UtilString::Format("{0} {1}話\nを読みますか?", now.master->name, next->episode_id));
   modal->memberView->Display(card);

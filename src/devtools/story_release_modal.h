@@ -23,7 +23,7 @@ class StoryReleaseModal : public DialogExtension {
   int stageId = 0;
 
   /// Not shown yet. None for a card that has nothing to read next.
-  static StoryReleaseModal* Create(const Row<User_Member>& card);
+  static Ref<StoryReleaseModal> Create(const Row<User_Member>& card);
   /// The dialogs are closed then.
   void SetPositiveButton(const Action& read);
   void SetNegativeButton(const Action& later);

@@ -82,7 +82,7 @@ void MenuCanvasController::Follow(const MenuButtonData& entry) {
 
 void MenuCanvasController::AskForTitle() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* question = dialogs->CreateCustomDialog<MenuDialog>(MENU_DIALOG_PATH);
+  const auto question = dialogs->CreateCustomDialog<MenuDialog>(MENU_DIALOG_PATH);
   if (!question) return;
   question->SetButtonPrevCallback([dialogs] { dialogs->Dismiss(); });
   question->SetButtonNextCallback([page = Ref<MenuCanvasController>(*this), dialogs] {

@@ -74,7 +74,7 @@ void PlayerInfoEndDialog::Wire(Wires& w) {
 
 void PlayerInfoEndDialog::CreateDialog(const std::string& text, const std::string& heading, Action action) {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<PlayerInfoEndDialog>("PlayerInfo/PlayerInfoEndDialog");
+  const auto dialog = dialogs->CreateCustomDialog<PlayerInfoEndDialog>("PlayerInfo/PlayerInfoEndDialog");
   if (!dialog) return;
   dialog->buttonCallback = std::move(action);
   dialog->message->SetText(text);

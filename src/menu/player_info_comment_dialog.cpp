@@ -44,7 +44,7 @@ void PlayerInfoCommentDialog::Wire(Wires& w) {
 void PlayerInfoCommentDialog::CreateDialog(const std::string& comment, Action btnNegativeCallback,
                                            TextAction btnPositiveCallback) {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<PlayerInfoCommentDialog>(DIALOG_PASS);
+  const auto dialog = dialogs->CreateCustomDialog<PlayerInfoCommentDialog>(DIALOG_PASS);
   if (!dialog) return Run(btnNegativeCallback);
   dialog->SetTitle();
   dialog->inputController->SetInputText(comment);

@@ -81,7 +81,7 @@ void PlayerNameInput::Decide(const Action& callback) {
   const std::string name = GetComment();
   if (name.empty()) return TellInputError(close);
   DialogManager* dialogs = DialogManager::Instance();
-  auto* question = dialogs->CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
+  const auto question = dialogs->CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
   if (!question) return close();
   question->Initialize(
       name,
@@ -109,7 +109,7 @@ void PlayerNameInput::SetNameText() {
 
 void TellInputError(const Action& close) {
   DialogManager* dialogs = DialogManager::Instance();
-  SimpleDialog* notice = dialogs->CreateBasicDialog("入力エラー", "入力した内容は正しくありません", "OK", close);
+  const auto notice = dialogs->CreateBasicDialog("入力エラー", "入力した内容は正しくありません", "OK", close);
   notice->SetAndroidBackKeyCallBack(close);
   dialogs->Appear(notice);
 }

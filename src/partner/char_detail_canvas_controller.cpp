@@ -8,6 +8,7 @@
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
+#include "data/partners/member_image.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
@@ -23,6 +24,7 @@
 #include "partner/secret_voice.h"
 #include "storylibrary/still_detail_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/row_picture.h"
 #include "ui/partners/member_figure.h"
 #include "ui/partners/member_thumbnail_view.h"
 #include "ui/partners/partner_balloons.h"
@@ -50,11 +52,13 @@ std::string Fraction(int reached, int highest) {
 }  // namespace
 
 void CharDetailCanvasController::Wire(Wires& w) {
-  w(imgChara, "imgChara")(goCard, "goCard")(imgPlate, "imgPlate")(imgAttribute, "imgAttribute")(goName, "goName");
+  w(imgChara, "imgChara")(goCard, "goCard")(imgPaper, "imgPaper")(imgPlate, "imgPlate")(goName, "goName");
   w(txtCharaName, "txtCharaName")(txtCharaRuby, "txtCharaRuby")(txtCharaAbout, "txtCharaAbout")(marks, "marks");
+  w(imgAttribute, "imgAttribute")(imgIp, "imgIp");
   w(goDetailPage, "goDetailPage")(goProfilePage, "goProfilePage")(txtLevel, "txtLevel");
   w(txtOverlimit, "txtOverlimit")(txtHp, "txtHp")(txtAtk, "txtAtk")(txtHeal, "txtHeal")(txtCost, "txtCost");
-  w(goSkillGroup, "goSkillGroup")(txtSkill, "txtSkill")(txtLeaderSkill, "txtLeaderSkill");
+  w(goSkillGroup, "goSkillGroup")(txtSkill, "txtSkill")(txtSkillDescription, "txtSkillDescription");
+  w(txtLeaderSkill, "txtLeaderSkill")(txtLeaderSkillDescription, "txtLeaderSkillDescription");
   w(btnCv, "btnCv")(txtCvRuby, "txtCvRuby")(sdChara, "sdChara")(btnSd, "btnSd")(btnChara, "btnChara");
   w(btnStoryRelease, "btnStoryRelease")(btnSecret, "btnSecret")(btnProfile, "btnProfile")(btnDetail, "btnDetail");
   w(btnStill, "btnStill")(btnStory, "btnStory")(badgeStory, "badgeStory")(trBalloonParent, "trBalloonParent");
@@ -116,9 +120,12 @@ void CharDetailCanvasController::ShowCard() {
   imgPlate->node->SetSize({goName->Get<LayoutGroup>()->PreferredSize().x, imgPlate->node->Size().y});
   imgAttribute->SetSprite(GameManager::Instance()->user->Member()->GetCharaAttributeSprite(
       master.ip_id, Member::GetAttributeId(master.attribute)));
+  const Model::IpImage work(master.ip_id);
+  if (work.IsExistingFile()) imgIp->Show(work.LogoPath());
   sceneArgs.userMember ? marks->Initialize(sceneArgs.userMember) : marks->Initialize(userMember->master);
   if (Member::IsPartner(userMember->master)) {
     ShowStatus();
+    ShowSkills();
     ShowProfile();
   }
 }
@@ -133,10 +140,24 @@ void CharDetailCanvasController::ShowStatus() {
   txtAtk->SetText(std::to_string(Member::GetATK(*userMember)));
   txtHeal->SetText(std::to_string(Member::GetHeal(*userMember)));
   txtCost->SetText(std::to_string(master.deck_cost));
+}
+
+/// What they do is told where somebody wrote it down, and the paper grows by as much.
+void CharDetailCanvasController::ShowSkills() {
+  const m_Member& master = *userMember->master;
+  const auto battle = Master().m_skill_battle.Find(&m_Skill_Battle::skill_battle_id, master.skill_battle_id);
+  const auto leader = Master().m_skill_leader.Find(&m_Skill_Leader::skill_leader_id, master.skill_leader_id);
   txtSkill->SetText(
       UtilString::Format("{0}　LV:{1}", master.skill_battle_name,
                          Fraction(std::max(1, userMember->skill_lv), Member::GetMaxSkillLevel(&master))));
   txtLeaderSkill->SetText(master.skill_leader_id == 0 ? "なし" : master.skill_leader_name);
+  const float usual = goSkillGroup->PreferredSize().y;
+  for (const auto& [label, about] : {std::pair(txtSkillDescription, battle ? battle->about : ""),
+                                     std::pair(txtLeaderSkillDescription, leader ? leader->about : "")}) {
+    label->SetText(about);
+    label->node->SetActive(!about.empty());
+  }
+  imgPaper->node->SetSize(imgPaper->node->Size() + Vec2{0, goSkillGroup->PreferredSize().y - usual});
 }
 
 void CharDetailCanvasController::ShowProfile() {
@@ -150,15 +171,14 @@ void CharDetailCanvasController::ShowProfile() {
 void CharDetailCanvasController::ShowWays() {
   const bool isPartner = Member::IsPartner(userMember->master);
   const bool hasWays = isPartner && sceneArgs.userMember && !sceneArgs.isDisableChangeScene;
-  goSkillGroup->SetActive(isPartner);
+  goSkillGroup->node->SetActive(isPartner);
   btnCv->node->SetActive(isPartner);
   btnSecret->node->SetActive(isPartner);
   btnSecret->SetIcon(SecretVoice::GetIcon(sceneArgs.userMember));
   btnStory->node->SetActive(hasWays);
   btnStill->node->SetActive(hasWays);
   badgeStory->SetNum(userMember->ReadableStoryCount());
-  // A season's card has no roads.
-  btnStoryRelease->node->SetActive(hasWays && userMember->IsAwakening() && !userMember->mQuestMembers.empty());
+  btnStoryRelease->node->SetActive(hasWays && userMember->IsAwakening() && userMember->HasRoads());
   btnStoryRelease->SetText(OtherRoute(userMember->novelType) == NovelType::Law ? "純の道" : "艶の道");
 }
 

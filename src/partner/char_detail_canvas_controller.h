@@ -12,6 +12,7 @@ namespace engine {
 class Button;
 class Image;
 class Label;
+class LayoutGroup;
 }  // namespace engine
 
 namespace Zeph {
@@ -19,6 +20,7 @@ namespace Zeph {
 class Badge;
 class MemberThumbnailView;
 class PartnerWords;
+class RowPicture;
 class SmallFigure;
 class UserMemberCustom;
 struct User_Member;
@@ -48,15 +50,16 @@ class CharDetailCanvasController : public BaseContentPage {
 
   Ref<Model::MemberFigure> imgChara;
   Ref<Node> goCard;  // all that tells of him
-  Ref<Image> imgPlate, imgAttribute;
+  Ref<Image> imgPaper, imgPlate, imgAttribute;
   Ref<Node> goName;
   Ref<Label> txtCharaName, txtCharaRuby, txtCharaAbout;
   Ref<MemberThumbnailView> marks;
+  Ref<RowPicture> imgIp;  // the logo of the work that he comes from
 
   Ref<Node> goDetailPage, goProfilePage;
   Ref<Label> txtLevel, txtOverlimit, txtHp, txtAtk, txtHeal, txtCost;
-  Ref<Node> goSkillGroup;
-  Ref<Label> txtSkill, txtLeaderSkill;
+  Ref<LayoutGroup> goSkillGroup;
+  Ref<Label> txtSkill, txtSkillDescription, txtLeaderSkill, txtLeaderSkillDescription;
   Ref<Button> btnCv;
   Ref<Label> txtCvRuby;
 
@@ -78,6 +81,7 @@ class CharDetailCanvasController : public BaseContentPage {
   Routine Come();
   void ShowCard();
   void ShowStatus();
+  void ShowSkills();
   void ShowProfile();
   void ShowWays();
   void BindButtons();

@@ -56,11 +56,11 @@ void CharDetailListDialog::Open(const UserMemberCustom& card, const Choose& choo
     const auto stills = FindStills(card);
     DialogManager* dialogs = DialogManager::Instance();
     if (stills.empty()) {
-      MessageDialog* dialog = MessageDialog::Create("パートナーストーリーを\n読み進めると\nスチルを獲得できます");
+      const auto dialog = MessageDialog::Create("パートナーストーリーを\n読み進めると\nスチルを獲得できます");
       dialog->SetNeutralBtn("ＯK", CloseAll);
       return dialogs->Show(dialog);
     }
-    auto* dialog = dialogs->CreateCustomDialog<CharDetailListDialog>("Dialog/Partner/CharDetailListDialog");
+    const auto dialog = dialogs->CreateCustomDialog<CharDetailListDialog>("Dialog/Partner/CharDetailListDialog");
     dialog->Show(stills, choose);
     dialogs->Show(dialog);
   });

@@ -31,7 +31,7 @@ void CloseAll() { DialogManager::Instance()->DismissAll(); }
 }  // namespace
 
 void CharDetailStoryCanvasController::Wire(Wires& w) {
-  w(scrollController, "scrollController")(txtEmpty, "txtEmpty");
+  w(scrollController, "scrollController")(txtEmpty, "txtEmpty")(goRoutes, "goRoutes");
   w(btnNormalStory, "btnNormalStory")(btnLawStory, "btnLawStory")(btnChaosStory, "btnChaosStory");
   w(imgNormalStory, "imgNormalStory")(imgLawStory, "imgLawStory")(imgChaosStory, "imgChaosStory");
   w(imgReleaseStoryLaw, "imgReleaseStoryLaw")(imgReleaseStoryChaos, "imgReleaseStoryChaos");
@@ -48,11 +48,12 @@ void CharDetailStoryCanvasController::OnStart() {
   OnTap(*btnNormalStory, *this, [this] { OnStoryButtonClick(NovelType::Normal); });
   OnTap(*btnLawStory, *this, [this] { OnStoryButtonClick(NovelType::Law); });
   OnTap(*btnChaosStory, *this, [this] { OnStoryButtonClick(NovelType::Chaos); });
-  ShowMarks();
+  const UserMemberCustom card(*sceneArgs.userMember);
+  ShowRoutes(card);
   const NovelType wanted = sceneArgs.novelType;
   const NovelType route = wanted != NovelType{} && IsOpen(wanted) ? wanted : OwnRoute();
   // A season's card has nothing to read on the route to which it awoke.
-  ShowRoute(OnRoute(*sceneArgs.userMember, route).mQuestMembers.empty() ? NovelType::Normal : route);
+  ShowRoute(card.HasStories(route) ? route : NovelType::Normal);
 }
 
 // ---------------------------------------------------------------- routes
@@ -68,18 +69,22 @@ bool CharDetailStoryCanvasController::IsOpen(NovelType route) const {
   return route == OwnRoute() || UserMemberCustom(*sceneArgs.userMember).IsAnotherStoryReleased();
 }
 
-void CharDetailStoryCanvasController::ShowMarks() {
-  imgReleaseStoryLaw->SetColor(IsOpen(NovelType::Law) ? White : closedColor);
-  imgReleaseStoryChaos->SetColor(IsOpen(NovelType::Chaos) ? White : closedColor);
+/// A route that nobody wrote has neither a tab nor a mark.
+void CharDetailStoryCanvasController::ShowRoutes(const UserMemberCustom& card) {
+  const auto show = [&](NovelType route, Button& tab, Image& mark) {
+    tab.node->SetActive(card.HasStories(route));
+    mark.node->SetActive(card.HasStories(route));
+    mark.SetColor(IsOpen(route) ? White : closedColor);
+  };
+  goRoutes->SetActive(card.HasRoads());
+  show(NovelType::Law, *btnLawStory, *imgReleaseStoryLaw);
+  show(NovelType::Chaos, *btnChaosStory, *imgReleaseStoryChaos);
 }
 
 void CharDetailStoryCanvasController::OnStoryButtonClick(NovelType route) {
   if (IsOpen(route)) return ShowRoute(route);
   if (IsLibrary()) return CommonDialog::Closed("ルート解放", "パートナー詳細から\nルートを解放しましょう");
-  const UserMemberCustom card(*sceneArgs.userMember);
-  // A season's card has nothing more to read once it is awake: nobody is sent to read on.
-  if (card.mQuestMembers.empty()) return ShowRoute(route);
-  SecretStoryReleaseController::Initialize(card, route, OpenStory(true));
+  SecretStoryReleaseController::Initialize(*sceneArgs.userMember, route, OpenStory(true));
 }
 
 void CharDetailStoryCanvasController::ShowTabs(NovelType chosen) {

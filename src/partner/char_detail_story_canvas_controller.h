@@ -16,6 +16,7 @@ class Image;
 namespace Zeph {
 
 class RecordList;
+class UserMemberCustom;
 struct User_Member;
 
 namespace Partner {
@@ -43,6 +44,8 @@ class CharDetailStoryCanvasController : public BaseContentPage {
 
   Ref<RecordList> scrollController;
   Ref<Node> txtEmpty;
+  /// Which route is shown, and which are open. A card that has only one needs none of it.
+  Ref<Node> goRoutes;
   Ref<Button> btnNormalStory, btnLawStory, btnChaosStory;
   /// The chosen tab, in front of the others.
   Ref<Node> imgNormalStory, imgLawStory, imgChaosStory;
@@ -58,7 +61,7 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   /// Of the card as the player has it.
   NovelType OwnRoute() const;
   bool IsOpen(NovelType route) const;
-  void ShowMarks();
+  void ShowRoutes(const UserMemberCustom& card);
 
   void OnStoryButtonClick(NovelType route);
   void ShowTabs(NovelType chosen);

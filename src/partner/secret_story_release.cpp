@@ -98,7 +98,7 @@ void SecretStoryReleaseController::AskForPrice() {
     DialogManager::Instance()->Dismiss();
     release->Pay();
   };
-  SimpleDialog* dialog = dialogs->CreateBasicDialog(title, message, "はい", pay, "いいえ", CloseAll);
+  const auto dialog = dialogs->CreateBasicDialog(title, message, "はい", pay, "いいえ", CloseAll);
   if (!HasKey()) dialog->SetSpecificCommercialTransactionButton();
   dialogs->Show(dialog);
 }

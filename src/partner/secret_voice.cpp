@@ -29,9 +29,11 @@ Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
 
 Row<AssetMessageBase> Hear(const Row<User_Member>& card) {
   if (!IsOpen(card)) {
-    CommonDialog::Closed("シークレットボイス",
-                         "覚醒するとシークレットボイスが\n解放されます\nさらに純艶両方のストーリーを読むと\n"
-                         "２つ目のシークレットボイスが\n解放されます");
+    std::string how = "覚醒するとシークレットボイスが\n解放されます";
+    if (!card || UserMemberCustom(*card).HasRoads()) {
+      how += "\nさらに純艶両方のストーリーを読むと\n２つ目のシークレットボイスが\n解放されます";
+    }
+    CommonDialog::Closed("シークレットボイス", how);
     return nullptr;
   }
   return ChooseLine(UserMemberCustom(*card));

@@ -28,9 +28,9 @@ constexpr const char* MESSAGE_OK = "ＯK";
 
 void CloseDialog() { DialogManager::Instance()->Dismiss(); }
 
-MessageDialog* Alert(const std::string& message, const std::string& button) {
-  MessageDialog* alert = MessageDialog::Create(message);
-  if (alert) alert->SetNeutralBtn(button, CloseDialog);
+Ref<MessageDialog> Alert(const std::string& message, const std::string& button) {
+  const auto alert = MessageDialog::Create(message);
+  alert->SetNeutralBtn(button, CloseDialog);
   return alert;
 }
 
@@ -74,8 +74,7 @@ void UnitListCanvasController::ChangeScene(const Row<User_Member>& card) {
 // ---------------------------------------------------------------- the filter
 
 void UnitListCanvasController::OpenFilterModal() {
-  auto* dialog = UnitListFilterSettingDialog::Create(GameManager::Instance()->user->Member()->filterUnitList);
-  if (!dialog) return;
+  const auto dialog = UnitListFilterSettingDialog::Create(GameManager::Instance()->user->Member()->filterUnitList);
   dialog->SetPositiveBtn(MESSAGE_OK, [page = Ref(this), dialog] { page->Search(*dialog); });
   dialog->SetNegativeBtn("リセット", [dialog] {
     UnitListFilter all;
@@ -95,9 +94,9 @@ void UnitListCanvasController::Search(UnitListFilterSettingDialog& dialog) {
     return CloseDialog();
   }
   dialog.SetFilter(filter);
-  MessageDialog* alert =
+  const auto alert =
       Alert("並び替えできません\n\n条件に指定したメンバーが存在しません\n再度並び替え条件を選択してください", "OK");
-  if (alert) alert->SetMessageFontSize(25);
+  alert->SetMessageFontSize(25);
   DialogManager::Instance()->Show(alert);
 }
 
@@ -107,8 +106,7 @@ void UnitListCanvasController::FuncLimit() {
   DialogManager* dialogs = DialogManager::Instance();
   if (IsFull()) return dialogs->Show(Alert("これ以上所持数を\n増加できません", MESSAGE_OK));
   if (!HasStones()) return;
-  auto* dialog = UseItemDialog::Create();
-  if (!dialog) return;
+  const auto dialog = UseItemDialog::Create();
   dialog->SetPositiveBtn("使う", [] {
     CloseDialog();
     UseItemDialog::MemberLimitUpApi();

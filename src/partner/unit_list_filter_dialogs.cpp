@@ -35,12 +35,13 @@ void UnitListFilterSettingDialog::Wire(Wires& w) {
   w(btnOrder, "btnOrder")(btnOrderDirection, "btnOrderDirection")(btnConditionsTitle, "btnConditionsTitle");
   w(tglConditionsAttribute, "tglConditionsAttribute")(tglConditionsRarity, "tglConditionsRarity");
   w(tglConditionsSkill, "tglConditionsSkill")(tglConditionsMember, "tglConditionsMember");
+  w(goSkill, "goSkill");
 }
 
-UnitListFilterSettingDialog* UnitListFilterSettingDialog::Create(const UnitListFilter& filter) {
-  auto* dialog = DialogManager::Instance()->CreateCustomDialog<UnitListFilterSettingDialog>(
+Ref<UnitListFilterSettingDialog> UnitListFilterSettingDialog::Create(const UnitListFilter& filter) {
+  const auto dialog = DialogManager::Instance()->CreateCustomDialog<UnitListFilterSettingDialog>(
       "Dialog/Partner/UnitListFilterSettingDialog");
-  if (dialog) dialog->SetFilter(filter);
+  dialog->SetFilter(filter);
   return dialog;
 }
 
@@ -70,6 +71,13 @@ void UnitListFilterSettingDialog::Awake() {
     toggle.changed.Subscribe(*this, [&condition](bool on) { condition = on; });
   });
   OnTap(*btnConditionsTitle, *this, [this] { OpenTitleModal(); });
+  if (GameManager::Instance()->master->m_skill_battle.empty()) HideSkills();
+}
+
+/// Nobody knows what they do.
+void UnitListFilterSettingDialog::HideSkills() {
+  goSkill->SetActive(false);
+  node->SetSize(node->Size() - Vec2{0, goSkill->Size().y});
 }
 
 void UnitListFilterSettingDialog::SetFilter(const UnitListFilter& next) {
@@ -106,8 +114,8 @@ void UnitListFilterTitleDialog::Wire(Wires& w) {
 
 void UnitListFilterTitleDialog::Open(Titles chosen, std::function<void(const Titles&)> changed) {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<UnitListFilterTitleDialog>("Dialog/Partner/UnitListFilterTitleDialog");
-  if (!dialog) return;
+  const auto dialog =
+      dialogs->CreateCustomDialog<UnitListFilterTitleDialog>("Dialog/Partner/UnitListFilterTitleDialog");
   dialog->chosen = std::move(chosen);
   dialog->callback = std::move(changed);
   dialog->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
@@ -128,10 +136,10 @@ void UnitListFilterTitleDialog::ShowTitles() {
     if (title) choices.push_back({title, on});
   }
   const auto draw = [](ListRow& row, const Choice& choice) {
-    const bool hasLogo = choice.title && Model::IpImage(choice.title->ip_id).IsExistingFile();
+    const Model::IpImage work(choice.title ? choice.title->ip_id : 0);
+    const bool hasLogo = choice.title && work.IsExistingFile();
     auto& logo = row.Part<RowPicture>("imgTitle");
-    hasLogo ? logo.Show(UtilString::Format("image/ip/{0}/ip_logo.png", choice.title->ip_id))
-            : logo.Show(SpriteRef());
+    hasLogo ? logo.Show(work.LogoPath()) : logo.Show(SpriteRef());
     row.Part<Button>().SetStyle(choice.isOn ? "option-taken" : "option-free");
     row.Part<Button>().SetText(!choice.title ? "すべて" : hasLogo ? "" : choice.title->name);
   };

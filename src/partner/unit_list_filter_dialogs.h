@@ -26,9 +26,10 @@ class UnitListFilterSettingDialog : public DialogExtension {
   Ref<Toggle> btnOrderDirection;
   Ref<Button> btnConditionsTitle;
   std::vector<Ref<Toggle>> tglConditionsAttribute, tglConditionsRarity, tglConditionsSkill, tglConditionsMember;
+  Ref<Node> goSkill;
 
-  /// Not shown yet; none when the layout is missing.
-  static UnitListFilterSettingDialog* Create(const UnitListFilter& filter);
+  /// Not shown yet.
+  static Ref<UnitListFilterSettingDialog> Create(const UnitListFilter& filter);
   const UnitListFilter& Filter() const { return filter; }
   void SetFilter(const UnitListFilter& next);
 
@@ -41,6 +42,7 @@ class UnitListFilterSettingDialog : public DialogExtension {
   /// A row of toggles, and where the filter keeps them.
   template <class Visit>
   void ForEachCondition(Visit visit);
+  void HideSkills();
   void ShowDirection();
   void ShowTitles();
   void OpenTitleModal();

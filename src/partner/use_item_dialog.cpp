@@ -30,7 +30,7 @@ int Stones() { return ItemData::GetNumber(ItemData::Category::TotalStone, 0); }
 
 }  // namespace
 
-UseItemDialog* UseItemDialog::Create() {
+Ref<UseItemDialog> UseItemDialog::Create() {
   return DialogManager::Instance()->CreateCustomDialog<UseItemDialog>("Dialog/Partner/UseItemDialog");
 }
 

@@ -7,7 +7,7 @@ namespace Zeph::Partner {
 /// Asks how many stones the player gives for more room: three buy five places, until there are 400. What he chooses
 /// is noted at once (Model::Member::ConsumeStone); who opens the dialog adds the buttons and sends for the room.
 ///
-///   auto* dialog = UseItemDialog::Create();
+///   const auto dialog = UseItemDialog::Create();
 ///   dialog->SetPositiveBtn("使う", [] {
 ///     DialogManager::Instance()->Dismiss();
 ///     UseItemDialog::MemberLimitUpApi();
@@ -15,7 +15,7 @@ namespace Zeph::Partner {
 class UseItemDialog : public BaseUseItemModal {
  public:
   /// Not shown yet; none when the layout is missing.
-  static UseItemDialog* Create();
+  static Ref<UseItemDialog> Create();
   /// Asks the server for the room that was chosen last.
   static void MemberLimitUpApi();
   /// The places that so many stones buy.

@@ -149,8 +149,8 @@ void CharaSelectCanvasController::BloomOut() {
 
 void CharaSelectCanvasController::TellOfChange() {
   DialogManager* dialogs = DialogManager::Instance();
-  SimpleDialog* notice = dialogs->CreateBasicDialog("メインストーリー変更", changeNotice, "OK",
-                                                    [] { DialogManager::Instance()->DismissAll(); });
+  const auto notice = dialogs->CreateBasicDialog("メインストーリー変更", changeNotice, "OK",
+                                                 [] { DialogManager::Instance()->DismissAll(); });
   notice->SetSize(DialogSize::XL);
   dialogs->Show(notice);
 }

@@ -45,7 +45,7 @@ void MainQuestRole::OnSelect(const CharaSelectData& partner) {
     if (self) self->Choose(id);
   };
   DialogManager* dialogs = DialogManager::Instance();
-  SimpleDialog* question = dialogs->CreateBasicDialog(
+  const auto question = dialogs->CreateBasicDialog(
       partner.name, "彼をパートナーにして\nよろしいですか？\n\n※パートナーは\nいつでも変更することができます", "OK",
       choose, "キャンセル", {});
   question->SetSize(DialogSize::M);

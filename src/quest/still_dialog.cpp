@@ -32,8 +32,8 @@ void StillDialog::Awake() {
 
 void StillDialog::OnClickBackKey() { DialogManager::Instance()->DismissAll(); }
 
-StillDialog* StillDialog::Create(const CharaSelectData& partner) {
-  auto* dialog = DialogManager::Instance()->CreateCustomDialog<StillDialog>("quest/StillDialog");
+Ref<StillDialog> StillDialog::Create(const CharaSelectData& partner) {
+  const auto dialog = DialogManager::Instance()->CreateCustomDialog<StillDialog>("quest/StillDialog");
   if (dialog) dialog->SetUp(partner);
   return dialog;
 }

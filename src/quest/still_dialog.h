@@ -23,7 +23,7 @@ class StillDialog : public BaseDialogContent {
   Ref<Button> btnOK;
 
   /// Not shown yet.
-  static StillDialog* Create(const CharaSelectData& partner);
+  static Ref<StillDialog> Create(const CharaSelectData& partner);
 
   void OnClickBackKey() override;
   void Wire(Wires& w) override;

@@ -104,7 +104,7 @@ void TitleCanvasController::OnStart() {
 Routine TitleCanvasController::InitIE() {
   if (!IsNetworkReachable()) {
     DialogManager* dialogs = DialogManager::Instance();
-    SimpleDialog* notice = dialogs->CreateBasicDialog(
+    const auto notice = dialogs->CreateBasicDialog(
         "システムエラー", "商品情報が\n取得できませんでした。\n\n通信状況の良いところで\nもう一度お試しください",
         "OK", [page = Ref<TitleCanvasController>(*this)] {
           if (page) page->GoTo<InitSplashCanvasController>();
@@ -162,7 +162,7 @@ void TitleCanvasController::TellClosedHome() {
 void TitleCanvasController::TellDamage() {
   DialogManager* dialogs = DialogManager::Instance();
   const Action close = [dialogs] { dialogs->Dismiss(); };
-  SimpleDialog* question = dialogs->CreateBasicDialog(
+  const auto question = dialogs->CreateBasicDialog(
       "セーブデータの破損",
       "セーブデータがこわれていて\n読み込めませんでした\n\n「はじめから」を選ぶと\n今のデータは消さずに\n"
       "別の場所へ移します",

@@ -179,7 +179,7 @@ void StillDetailCanvasController::OnDifference() {
 }
 
 void StillDetailCanvasController::OnFigure() {
-  SDCharaDialog* dialog = SDCharaDialog::Create(*mMember);
+  const auto dialog = SDCharaDialog::Create(*mMember);
   if (!dialog) return;
   dialog->SetCloseButton("閉じる", [] { DialogManager::Instance()->Dismiss(); });
   DialogManager::Instance()->Show(dialog);

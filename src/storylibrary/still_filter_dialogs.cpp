@@ -77,7 +77,7 @@ void StillListFilterConditionDialog::Wire(Wires& w) {
 
 void StillListFilterConditionDialog::Open(const std::string& back, Read read, Answer answer) {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<StillListFilterConditionDialog>("gallery/ConditionDialog");
+  const auto dialog = dialogs->CreateCustomDialog<StillListFilterConditionDialog>("gallery/ConditionDialog");
   if (!dialog) return;
   dialog->readChoices = std::move(read);
   dialog->answerWith = std::move(answer);
@@ -152,8 +152,8 @@ void StillListFilterSettingDialog::ShowChoice(Button& button, const std::vector<
 
 // ---------------------------------------------------------------- events and stories
 
-StillListEventFilterSettingDialog* StillListEventFilterSettingDialog::Create(const StillListFilter& filter) {
-  auto* dialog =
+Ref<StillListEventFilterSettingDialog> StillListEventFilterSettingDialog::Create(const StillListFilter& filter) {
+  const auto dialog =
       DialogManager::Instance()->CreateCustomDialog<StillListEventFilterSettingDialog>("gallery/EventFilterDialog");
   if (dialog) dialog->SetFilter(filter);
   return dialog;
@@ -164,8 +164,8 @@ void StillListStoryFilterSettingDialog::Wire(Wires& w) {
   w(btnStory, "btnStory");
 }
 
-StillListStoryFilterSettingDialog* StillListStoryFilterSettingDialog::Create(const StillListFilter& filter) {
-  auto* dialog =
+Ref<StillListStoryFilterSettingDialog> StillListStoryFilterSettingDialog::Create(const StillListFilter& filter) {
+  const auto dialog =
       DialogManager::Instance()->CreateCustomDialog<StillListStoryFilterSettingDialog>("gallery/StoryFilterDialog");
   if (dialog) dialog->SetFilter(filter);
   return dialog;
@@ -207,9 +207,9 @@ void StillListPartnerFilterSettingDialog::Wire(Wires& w) {
   w(tglConditionsAttribute, "tglConditionsAttribute")(tglConditionsRarity, "tglConditionsRarity");
 }
 
-StillListPartnerFilterSettingDialog* StillListPartnerFilterSettingDialog::Create(const StillListFilter& filter,
-                                                                                 bool isPartnerStory) {
-  auto* dialog = DialogManager::Instance()->CreateCustomDialog<StillListPartnerFilterSettingDialog>(
+Ref<StillListPartnerFilterSettingDialog> StillListPartnerFilterSettingDialog::Create(const StillListFilter& filter,
+                                                                                     bool isPartnerStory) {
+  const auto dialog = DialogManager::Instance()->CreateCustomDialog<StillListPartnerFilterSettingDialog>(
       "gallery/PartnerFilterDialog");
   if (!dialog) return nullptr;
   dialog->isPartnerStory = isPartnerStory;

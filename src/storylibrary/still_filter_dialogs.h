@@ -73,14 +73,14 @@ class StillListFilterSettingDialog : public DialogExtension {
 class StillListEventFilterSettingDialog : public StillListFilterSettingDialog {
  public:
   /// Not shown yet; none when the layout is missing.
-  static StillListEventFilterSettingDialog* Create(const StillListFilter& filter);
+  static Ref<StillListEventFilterSettingDialog> Create(const StillListFilter& filter);
 };
 
 class StillListStoryFilterSettingDialog : public StillListFilterSettingDialog {
  public:
   Ref<Button> btnStory;
 
-  static StillListStoryFilterSettingDialog* Create(const StillListFilter& filter);
+  static Ref<StillListStoryFilterSettingDialog> Create(const StillListFilter& filter);
   void Wire(Wires& w) override;
 
  protected:
@@ -98,7 +98,7 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
   Ref<Button> btnConditionsTitle, btnPartner, btnActor;
   std::vector<Ref<Toggle>> tglConditionsAttribute, tglConditionsRarity;
 
-  static StillListPartnerFilterSettingDialog* Create(const StillListFilter& filter, bool isPartnerStory);
+  static Ref<StillListPartnerFilterSettingDialog> Create(const StillListFilter& filter, bool isPartnerStory);
   void Wire(Wires& w) override;
 
  protected:

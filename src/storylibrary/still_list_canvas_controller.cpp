@@ -76,7 +76,7 @@ void StillListCanvasController::OnClickList(const StillData& still) {
 // ---------------------------------------------------------------- the filter
 
 void StillListCanvasController::OpenFilterModal() {
-  StillListFilterSettingDialog* dialog = nullptr;
+  Ref<StillListFilterSettingDialog> dialog;
   if (sceneArgs.category == STILL_CATEGORY::EVENT) dialog = StillListEventFilterSettingDialog::Create(filter);
   if (sceneArgs.category == STILL_CATEGORY::STORY) dialog = StillListStoryFilterSettingDialog::Create(filter);
   if (!dialog) return;
@@ -98,7 +98,7 @@ void StillListCanvasController::Search(StillListFilterSettingDialog& dialog) {
     return DialogManager::Instance()->Dismiss();
   }
   dialog.SetFilter(filter);
-  MessageDialog* alert = MessageDialog::Create(
+  const auto alert = MessageDialog::Create(
       "絞り込みできません\n\n条件に指定したスチルが存在しません\n再度絞り込み条件を選択してください");
   if (!alert) return;
   alert->SetSize(MessageDialog::MessageDialogSize::S)->SetMessageFontSize(25);

@@ -113,6 +113,31 @@ TEST_F(CardFromNear, ShowsTheCardAsItIsNowAndTheWaysThatItHas) {
   }
 }
 
+TEST_F(CardFromNear, WhatSkillsDoHasItsPlaceWhenItIsKnown) {
+  Own({Card(shirube, 0, 1)});
+  const auto look = [this] {
+    Come({.userMember = game.user->user_member.At(0)});
+    const float height = Part("imgPaper").Size().y;
+    std::string told;
+    for (const char* place : {"txtSkillDescription", "txtLeaderSkillDescription"}) {
+      if (Part(place).IsActive()) told += Text(place) + "/";
+    }
+    Page("CharDetail")->StartNextScene("A");
+    Run(1);
+    return std::pair(told, height);
+  };
+  const auto [unknown, usual] = look();
+  EXPECT_EQ(unknown, "");
+  auto cards = game.master->m_member.Copy();
+  for (m_Member& card : cards) card.skill_battle_id = 5;
+  game.master->m_member = cards;
+  game.master->m_skill_battle = {{.skill_battle_id = 5, .about = "敵をねむらせる。"}};
+  game.master->m_skill_leader = {{.skill_leader_id = 1, .about = "みんなを守る。"}};
+  const auto [known, higher] = look();
+  EXPECT_EQ(known, "敵をねむらせる。/みんなを守る。/");
+  EXPECT_GT(higher, usual + 40);
+}
+
 TEST_F(CardFromNear, ItsStillsAreThoseOfItsRoads) {
   const struct {
     User_Member card;
@@ -157,6 +182,11 @@ TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
   }
   SecretVoice::Hear(std::make_shared<User_Member>(Card(shirube, 0, 1)));
   EXPECT_EQ(Told(), "覚醒するとシークレットボイスが");
+  EXPECT_NE(Dialog()->Msg->Text().find("純艶"), std::string::npos);
+  CloseDialogs();
+  SecretVoice::Hear(std::make_shared<User_Member>(Card(summer, 0, 1)));
+  EXPECT_EQ(Told(), "覚醒するとシークレットボイスが");
+  EXPECT_EQ(Dialog()->Msg->Text().find("純艶"), std::string::npos) << "it has no roads";
 }
 
 TEST_F(CardFromNear, ASecretIsNeverAnEverydayLine) {

@@ -201,11 +201,31 @@ TEST_F(PartnerStories, AReplayLeavesThePlayersCardAlone) {
   EXPECT_EQ(stored->novel_status, 2);
 }
 
-TEST_F(PartnerStories, ASeasonsCardOpensWhereItsStoryIsAlsoOnceItIsAwake) {
+TEST_F(PartnerStories, ARouteThatNobodyWroteHasNeitherTabNorMark) {
   constexpr int morningGlory = 10101010;
-  Come("CharDetailStory", CharDetailStoryArgs{Own(Card(morningGlory + 1, 0, 2)), {}, Quest::MainMemberId{3}});
-  EXPECT_TRUE(Part("imgNormalStory").IsActive());
-  EXPECT_FALSE(Part("txtEmpty").IsActive());
+  const auto lawOnly = Master().m_quest_member.Where([](const auto& row) { return row.novel_type != 3; });
+  const struct {
+    int memberId;
+    Rows<m_Quest_Member> stories;
+    const char* routes;
+  } cases[] = {{shirube + 1, Master().m_quest_member, "law chaos "},
+               {shirube + 1, lawOnly, "law "},
+               {morningGlory + 1, Master().m_quest_member, ""}};
+  for (const auto& [memberId, stories, routes] : cases) {
+    Master().m_quest_member = stories;
+    Come("CharDetailStory", CharDetailStoryArgs{Own(Card(memberId, 0, 2)), {}, Quest::MainMemberId{3}});
+    std::string found;
+    for (const auto& [tab, mark, name] : {std::tuple("btnLawStory", "imgReleaseStoryLaw", "law "),
+                                          std::tuple("btnChaosStory", "imgReleaseStoryChaos", "chaos ")}) {
+      EXPECT_EQ(Part(tab).IsActive(), Part(mark).IsActive());
+      if (Part(tab).IsActive()) found += name;
+    }
+    EXPECT_EQ(found, routes) << memberId;
+    EXPECT_FALSE(Part("txtEmpty").IsActive()) << memberId << " opens where there is a story";
+    EXPECT_GT(Part("scrollController").GetBelow<ListRow>().size(), 0u);
+    Page(Loaded())->StartNextScene("A");
+    Run(1);
+  }
 }
 
 TEST_F(PartnerStories, WithoutACardThePageIsEmptyAndLeadsBack) {

@@ -161,6 +161,25 @@ TEST_F(UnitList, ConditionsThatLeaveNobodyAreToldOnceAndForgotten) {
   EXPECT_EQ(filter.orderType, Order::GET);
 }
 
+TEST_F(UnitList, SkillsAreToChooseFromOnceSomebodyKnowsThem) {
+  const auto open = [this] {
+    Come("UnitList");
+    Tap(*Part("btnFilter").Get<Button>());
+    const auto* dialog = Current<UnitListFilterSettingDialog>();
+    const std::pair found(dialog->goSkill->IsActive(), dialog->node->Size().y);
+    DialogManager::Instance()->DismissAll();
+    Run(1);
+    Come("B");
+    return found;
+  };
+  const auto [isThere, height] = open();
+  EXPECT_FALSE(isThere);
+  master.m_skill_battle = {{.skill_battle_id = 100, .skill_category = 1}};
+  const auto [isThereNow, higher] = open();
+  EXPECT_TRUE(isThereNow);
+  EXPECT_GT(higher, height);
+}
+
 TEST_F(UnitList, WhoHasNoCardsCanLeaveTheFilter) {
   user.user_member = {};
   Come("UnitList");

@@ -235,7 +235,7 @@ TEST_F(Album, StillsOfEventsAreSortedOutByWhetherTheyAreFound) {
 
 /// The second change of a switch comes before a finger could be lifted twice.
 TEST_F(Album, ASwitchAndItsConditionAreAlwaysOfOneMind) {
-  auto* dialog = StillListPartnerFilterSettingDialog::Create(filter, false);
+  const auto dialog = StillListPartnerFilterSettingDialog::Create(filter, false);
   Toggle& red = *dialog->tglConditionsAttribute[0];
   Toggle& rare = *dialog->tglConditionsRarity[5];
   for (const bool on : {true, false, true}) {

@@ -49,12 +49,12 @@ Drawing WithFace(Drawing person, const std::string& face) {
   return {person.file, text.str()};
 }
 
-/// The upper part of a drawing, this many pixels across.
-std::string Part(const Drawing& drawing, int pixels, double share = 1) {
+/// The upper part of a drawing, this many pixels across, with some air over it.
+std::string Part(const Drawing& drawing, int pixels, double share = 1, double air = 0) {
   const auto [width, height] = SizeOfDrawing(drawing.file, drawing.svg);
   const double whole = double(height) * pixels / width;
   return Stored(
-      DrawSvg(drawing.file, drawing.svg, pixels, static_cast<int>(whole * share), {0, 0, double(pixels), whole}));
+      DrawSvg(drawing.file, drawing.svg, pixels, static_cast<int>(whole * share), {0, air, double(pixels), whole}));
 }
 
 }  // namespace
@@ -74,11 +74,11 @@ void AddCards(const ShippedTables& tables, const fs::path& content, Resources& r
       const Drawing shown = WithFace(person, face);
       return Archive({{"chara_s.png", Thumb(thumb, season)},
                       {"chara_ll.png", Part(shown, 750)},
-                      {"chara_l2.png", Part(shown, 800, .625)}});
+                      {"chara_l2.png", Part(shown, 800, .625, 10)}});
     };
     resources.Add(
         {"tables/m_member.csv: ", "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",
-         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 2 " + card.expression + thumb.svg + season.svg + person.svg});
+         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 3 " + card.expression + thumb.svg + season.svg + person.svg});
   }
 }
 

@@ -15,6 +15,7 @@ struct ImageBase {
 /// A title: the work that partners come from.
 struct IpImage : ImageBase {
   explicit IpImage(int ipId);
+  std::string LogoPath() const { return imgPath + "_logo.png"; }
   /// Whether its logo is there.
   bool IsExistingFile() const;
 };

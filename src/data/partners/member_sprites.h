@@ -37,7 +37,7 @@ class MemberSprites {
   /// One star: plain, silver after the first over-limit step, gold after the last, and the best when nothing is
   /// left.
   SpriteRef GetRaritySprite(int overlimitCount, bool isFullOverlimitAndAwakening);
-  /// Whether the card has awakened, and whether both of its routes are open.
+  /// Whether the card has awakened, and whether both of its routes are open. One without roads has no badge.
   SpriteRef GetAwakeningSprite(const UserMemberCustom& userMember);
 
   // ---- pictures of the partners themselves

@@ -68,7 +68,7 @@ std::optional<int> TitleOf(const m_Member& card, bool isStrengthening) {
 
 std::optional<int> SkillOf(const m_Member& card) {
   const auto& skills = Master().m_skill_battle;
-  if (!skills) return elsewhere;  // nobody knows what they do
+  if (skills.empty()) return elsewhere;  // nobody knows what they do
   if (card.skill_battle_id == 0) return std::nullopt;
   const auto skill = skills.Find(&m_Skill_Battle::skill_battle_id, card.skill_battle_id);
   return skill ? skill->skill_category : elsewhere;

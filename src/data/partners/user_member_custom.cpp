@@ -31,6 +31,16 @@ bool UserMemberCustom::IsAnotherStoryReleased() const {
   return novel_status == int(NovelStatus::ReleaseLaw) || novel_status == int(NovelStatus::ReleaseChaos);
 }
 
+bool UserMemberCustom::HasStories(NovelType route) const {
+  const int card = member_id / 10 * 10 + (route == NovelType::Normal ? 0 : 1);
+  const auto isThere = [&](const m_Quest_Member& episode) {
+    return episode.member_id == card && episode.novel_type == int(route);
+  };
+  return GameManager::Instance()->master->m_quest_member.Find(isThere) != nullptr;
+}
+
+bool UserMemberCustom::HasRoads() const { return HasStories(NovelType::Law) || HasStories(NovelType::Chaos); }
+
 void UserMemberCustom::RefreshAll() {
   Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
   std::vector<User_Member> cards = owned.Copy();

@@ -45,6 +45,10 @@ class UserMemberCustom : public User_Member {
 
   bool IsAwakening() const { return subAttribute == GameConfig::Member::SubAttribute::A; }
   bool IsAnotherStoryReleased() const;
+  /// Whether there is anything to read on a route, now or later.
+  bool HasStories(GameConfig::Member::NovelType route) const;
+  /// A season's card awakes, too, but has no roads after that.
+  bool HasRoads() const;
   int ReadableStoryCount() const { return storyReleasedCount - storyReadCount; }
 
   void Refresh();

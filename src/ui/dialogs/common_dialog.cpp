@@ -52,7 +52,7 @@ void OkOnly(const std::string& title, const std::string& text, Action callBack) 
 
 void Closed(const std::string& title, const std::string& text) {
   DialogManager& dialogs = *DialogManager::Instance();
-  if (SimpleDialog* dialog = dialogs.CreateBasicDialog(title, text, BUTTON_OK, Close)) {
+  if (const auto dialog = dialogs.CreateBasicDialog(title, text, BUTTON_OK, Close)) {
     dialogs.Show(dialog->SetSeal("lock"));
   }
 }
@@ -102,7 +102,7 @@ void ItemMax(const std::string& itemName) {
 
 void CreateEffectModal(const std::string& title, const std::string& msg, SpriteRef itemImage, Action callback) {
   DialogManager& dialogs = *DialogManager::Instance();
-  auto* modal = dialogs.CreateCustomDialog<EffectModal>("Dialog/Partner/EffectModal");
+  const auto modal = dialogs.CreateCustomDialog<EffectModal>("Dialog/Partner/EffectModal");
   if (!modal) return;
   modal->Init(title, msg, std::move(itemImage), std::move(callback));
   dialogs.Show(modal);
@@ -110,7 +110,7 @@ void CreateEffectModal(const std::string& title, const std::string& msg, SpriteR
 
 void WebPage(const char* url, const char* title) {
   DialogManager& dialogs = *DialogManager::Instance();
-  auto* modal = dialogs.CreateCustomDialog<WebViewModalController>("Dialog/Shop/WebViewModal");
+  const auto modal = dialogs.CreateCustomDialog<WebViewModalController>("Dialog/Shop/WebViewModal");
   if (!modal) return;
   dialogs.Show(modal);
   modal->Initialize(url, title);
@@ -153,7 +153,7 @@ bool DownloadAlert(int, uint64_t size, Action alertCallback, Action callback) {
   const std::string text = "これより" + std::to_string(size / 1'024'000) +
                            "Mbの\nデータダウンロードを行います\n必要に応じてWi-Fi環境での\n通信をおすすめします\n\n"
                            "ダウンロードを開始して\nよろしいですか？";
-  SimpleDialog* dialog = dialogs.CreateBasicDialog(LARGE_CAPACITY_TRANSMISSION_TITLE, text);
+  const auto dialog = dialogs.CreateBasicDialog(LARGE_CAPACITY_TRANSMISSION_TITLE, text);
   if (dialog) dialogs.Show(dialog->SetSize(DialogSize::R)->SetPositiveBtn(BUTTON_OK, std::move(callback)));
   return true;
 }

@@ -82,34 +82,39 @@ Node* DialogManager::CreateDialogNode(std::string_view path, bool useNavigationL
   return made;
 }
 
-SimpleDialog* DialogManager::CreateBasicDialog() { return CreateCustomDialog<SimpleDialog>("Dialog/SimpleDialog"); }
-
-SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message) {
-  SimpleDialog* dialog = CreateBasicDialog();
-  if (!dialog) return nullptr;
-  return dialog->SetSize(GetDialogSize(title, message))->SetTitle(title)->SetMessage(message);
+Ref<SimpleDialog> DialogManager::CreateBasicDialog() {
+  return CreateCustomDialog<SimpleDialog>("Dialog/SimpleDialog");
 }
 
-SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
-                                               const std::string& btnName, Action callback) {
-  SimpleDialog* dialog = CreateBasicDialog(title, message);
-  return dialog ? dialog->SetPositiveBtn(btnName, std::move(callback)) : nullptr;
+Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message) {
+  const auto dialog = CreateBasicDialog();
+  if (dialog) dialog->SetSize(GetDialogSize(title, message))->SetTitle(title)->SetMessage(message);
+  return dialog;
 }
 
-SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
-                                               const std::string& positiveName, Action positiveAction,
-                                               const std::string& negativeName, Action negativeAction) {
-  SimpleDialog* dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction));
-  return dialog ? dialog->SetNegativeBtn(negativeName, std::move(negativeAction)) : nullptr;
+Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
+                                                   const std::string& btnName, Action callback) {
+  const auto dialog = CreateBasicDialog(title, message);
+  if (dialog) dialog->SetPositiveBtn(btnName, std::move(callback));
+  return dialog;
 }
 
-SimpleDialog* DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
-                                               const std::string& positiveName, Action positiveAction,
-                                               const std::string& negativeName, Action negativeAction,
-                                               const std::string& neutralName, Action neutralAction) {
-  SimpleDialog* dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction), negativeName,
-                                           std::move(negativeAction));
-  return dialog ? dialog->SetNeutralBtn(neutralName, std::move(neutralAction)) : nullptr;
+Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
+                                                   const std::string& positiveName, Action positiveAction,
+                                                   const std::string& negativeName, Action negativeAction) {
+  const auto dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction));
+  if (dialog) dialog->SetNegativeBtn(negativeName, std::move(negativeAction));
+  return dialog;
+}
+
+Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
+                                                   const std::string& positiveName, Action positiveAction,
+                                                   const std::string& negativeName, Action negativeAction,
+                                                   const std::string& neutralName, Action neutralAction) {
+  const auto dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction), negativeName,
+                                        std::move(negativeAction));
+  if (dialog) dialog->SetNeutralBtn(neutralName, std::move(neutralAction));
+  return dialog;
 }
 
 DialogSize DialogManager::GetDialogSize(const std::string& title, const std::string& message) {
@@ -124,14 +129,14 @@ DialogSize DialogManager::GetDialogSize(const std::string& title, const std::str
 
 // ---------------------------------------------------------------- showing
 
-void DialogManager::Show(BaseDialogContent* content, bool useNavigationLayer) {
+void DialogManager::Show(const Ref<BaseDialogContent>& content, bool useNavigationLayer) {
   if (!content) return;
   IsShowRunning() ? dropped.push_back(content) : Begin({content, useNavigationLayer, false});
 }
 
-void DialogManager::ShowInTurn(BaseDialogContent* content) { Await({content, false, false}); }
+void DialogManager::ShowInTurn(const Ref<BaseDialogContent>& content) { Await({content, false, false}); }
 
-void DialogManager::Appear(BaseDialogContent* content, bool useNavigationLayer) {
+void DialogManager::Appear(const Ref<BaseDialogContent>& content, bool useNavigationLayer) {
   Await({content, useNavigationLayer, true});
 }
 

@@ -31,23 +31,23 @@ class DialogManager : public Component {
 
   static DialogManager* Instance() { return instance.Get(); }
 
-  // ---- creation; nothing is shown yet. None when the layout is missing
+  // ---- creation; nothing is shown yet. None when the layout is missing: who goes on with it ends his step
 
-  SimpleDialog* CreateBasicDialog();
-  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message);
-  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message, const std::string& btnName,
-                                  Action callback);
-  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message,
-                                  const std::string& positiveName, Action positiveAction,
-                                  const std::string& negativeName, Action negativeAction);
-  SimpleDialog* CreateBasicDialog(const std::string& title, const std::string& message,
-                                  const std::string& positiveName, Action positiveAction,
-                                  const std::string& negativeName, Action negativeAction,
-                                  const std::string& neutralName, Action neutralAction);
+  Ref<SimpleDialog> CreateBasicDialog();
+  Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message);
+  Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message,
+                                      const std::string& btnName, Action callback);
+  Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message,
+                                      const std::string& positiveName, Action positiveAction,
+                                      const std::string& negativeName, Action negativeAction);
+  Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message,
+                                      const std::string& positiveName, Action positiveAction,
+                                      const std::string& negativeName, Action negativeAction,
+                                      const std::string& neutralName, Action neutralAction);
   static DialogSize GetDialogSize(const std::string& title, const std::string& message);
 
   template <class T>
-  T* CreateCustomDialog(std::string_view path, bool useNavigationLayer = false) {
+  Ref<T> CreateCustomDialog(std::string_view path, bool useNavigationLayer = false) {
     Node* made = CreateDialogNode(path, useNavigationLayer);
     return made ? made->Get<T>() : nullptr;
   }
@@ -55,11 +55,11 @@ class DialogManager : public Component {
   // ---- showing and dismissing. A call during a conflicting one is dropped, not queued
 
   /// Dropped while another show runs.
-  void Show(BaseDialogContent* content, bool useNavigationLayer = false);
+  void Show(const Ref<BaseDialogContent>& content, bool useNavigationLayer = false);
   /// Never dropped: it waits until no show runs.
-  void ShowInTurn(BaseDialogContent* content);
+  void ShowInTurn(const Ref<BaseDialogContent>& content);
   /// The same in the guides' style.
-  void Appear(BaseDialogContent* content, bool useNavigationLayer = false);
+  void Appear(const Ref<BaseDialogContent>& content, bool useNavigationLayer = false);
 
   /// Closes the current dialog; the newest sleeping one wakes unless another has been shown by then. The current
   /// one is none at once, so that a button's action may show the next dialog. Dropped while a show or another

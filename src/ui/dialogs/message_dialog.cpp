@@ -21,8 +21,8 @@ void MessageDialog::Wire(Wires& w) {
   w(Msg, "Msg")(paper, "paper");
 }
 
-MessageDialog* MessageDialog::Create(const std::string& message) {
-  auto* dialog = DialogManager::Instance()->CreateCustomDialog<MessageDialog>("Dialog/MessageDialog");
+Ref<MessageDialog> MessageDialog::Create(const std::string& message) {
+  const auto dialog = DialogManager::Instance()->CreateCustomDialog<MessageDialog>("Dialog/MessageDialog");
   return dialog ? dialog->SetSize(MessageDialogSize::S)->SetMessage(message) : nullptr;
 }
 

@@ -18,7 +18,7 @@ class MessageDialog : public DialogExtension {
   Ref<Label> Msg;
 
   /// Not shown yet; none when the layout is missing.
-  static MessageDialog* Create(const std::string& message);
+  static Ref<MessageDialog> Create(const std::string& message);
 
   MessageDialog* SetSize(MessageDialogSize size);
   MessageDialog* SetMessage(const std::string& msg);

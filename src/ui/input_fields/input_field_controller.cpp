@@ -77,7 +77,7 @@ void InputFieldController::EndEdit() {
 
 void InputFieldController::CreateNGWordDialog() {
   DialogManager* dialogs = DialogManager::Instance();
-  auto* dialog = dialogs->CreateCustomDialog<InputNGDialog>("InputField/InputNGDialog");
+  const auto dialog = dialogs->CreateCustomDialog<InputNGDialog>("InputField/InputNGDialog");
   if (!dialog) return;
   dialog->SetCallback([dialogs] { dialogs->Dismiss(); });
   dialogs->Show(dialog);

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
 #include "data/tables/partners.h"
 #include "data/tables/user.h"
+#include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -38,7 +40,9 @@ SpriteRef PartnerStripBack::GetBGSprite(const User_Member& member) const {
 
 // ---------------------------------------------------------------- one strip
 
-void PartnerStrip::Wire(Wires& w) { w(btnFront, "btnFront")(imgChara, "imgChara")(imgBack, "imgBack"); }
+void PartnerStrip::Wire(Wires& w) {
+  w(btnFront, "btnFront")(imgChara, "imgChara")(imgBack, "imgBack")(imgAttribute, "imgAttribute");
+}
 
 void PartnerStrip::Awake() { emptyBack = imgBack->GetSprite(); }
 
@@ -46,6 +50,10 @@ void PartnerStrip::Show(const Row<User_Member>& member, const PartnerStripBack& 
   const SpriteRef back = member ? backs.GetBGSprite(*member) : nullptr;
   imgBack->SetSprite(back ? back : emptyBack);
   btnFront->SetInteractable(member != nullptr);
+  const auto card = member ? Model::Member::GetMasterMember(*member) : nullptr;
+  imgAttribute->SetSprite(card ? GameManager::Instance()->user->Member()->GetCharaAttributeSprite(
+                                     card->ip_id, Model::Member::GetAttributeId(card->attribute))
+                               : nullptr);
   if (!member) return imgChara->Show(SpriteRef());
   const Model::MemberImage& pictures = Model::Member::GetImageData(member->member_id);
   imgChara->Show(pictures.imgPath, pictures.GetLargePath());

@@ -38,6 +38,7 @@ class PartnerStrip : public Component {
   Ref<Button> btnFront;
   Ref<RowPicture> imgChara;
   Ref<Image> imgBack;
+  Ref<Image> imgAttribute;  // his hat may lie over the one on the back
 
   /// Nobody leaves the strip as its layout has it, and out of reach.
   void Show(const Row<User_Member>& member, const PartnerStripBack& backs);

@@ -26,9 +26,9 @@ void SDCharaDialog::Wire(Wires& w) {
   w(Title, "Title")(figure, "figure")(btnClick, "btnClick")(btnClose, "btnClose");
 }
 
-SDCharaDialog* SDCharaDialog::Create(const m_Member& member) {
+Ref<SDCharaDialog> SDCharaDialog::Create(const m_Member& member) {
   if (!SmallFigure::Knows(member)) return nullptr;
-  auto* dialog =
+  const auto dialog =
       DialogManager::Instance()->CreateCustomDialog<SDCharaDialog>("Dialog/Partner/Gallery/SDCharaDialog");
   if (!dialog) return nullptr;
   dialog->figure->Show(member);

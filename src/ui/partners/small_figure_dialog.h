@@ -22,7 +22,7 @@ class SDCharaDialog : public BaseDialogContent {
   Ref<Button> btnClick, btnClose;
 
   /// Not shown yet. None when he isn't drawn in small.
-  static SDCharaDialog* Create(const m_Member& member);
+  static Ref<SDCharaDialog> Create(const m_Member& member);
   /// Also what the back key does.
   void SetCloseButton(const std::string& text, const Action& callback);
 

@@ -200,12 +200,11 @@ class DialogManagerTest : public DialogFixture {};
 TEST_F(DialogManagerTest, TheBackKeyReachesTheOpenDialogAlone) {
   std::string told;
   const auto make = [&](const char* name) {
-    SimpleDialog* dialog = Dialogs().CreateBasicDialog(name, "");
+    const auto dialog = Dialogs().CreateBasicDialog(name, "");
     dialog->SetAndroidBackKeyCallBack([&told, name] { told += name; });
     return dialog;
   };
-  SimpleDialog* below = make("a");
-  SimpleDialog* above = make("b");
+  const auto below = make("a"), above = make("b");
   PressBack();
   Dialogs().Show(below);
   PressBack();

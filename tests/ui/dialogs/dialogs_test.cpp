@@ -14,7 +14,7 @@ namespace {
 
 class DialogsTest : public DialogFixture {
  protected:
-  void Open(BaseDialogContent* dialog) {
+  void Open(const Ref<BaseDialogContent>& dialog) {
     Dialogs().Show(dialog);
     Run(0.4);
   }
@@ -59,7 +59,7 @@ TEST_F(DialogsTest, OneWithoutAnimationsIsThereAtOnce) {
 }
 
 TEST_F(DialogsTest, FixedButtonsComeWithTheirNames) {
-  MessageDialog* dialog = MessageDialog::Create("文");
+  const auto dialog = MessageDialog::Create("文");
   EXPECT_EQ(dialog->node->Size(), (Vec2{600, 540}));
   std::string told;
   for (const auto& button : {dialog->Negative, dialog->Neutral, dialog->Positive}) {
@@ -77,7 +77,7 @@ TEST_F(DialogsTest, FixedButtonsComeWithTheirNames) {
 }
 
 TEST_F(DialogsTest, ANameIsShownAsItWasWritten) {
-  auto* dialog = Dialogs().CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
+  const auto dialog = Dialogs().CreateCustomDialog<ConfirmationDialog>("Dialog/Tutorial/ConfirmationDialog");
   bool isTold = false;
   dialog->Initialize("<b>A</b>", [&] { isTold = true; });
   EXPECT_EQ(dialog->txtName->Text(), "「<b>A</b>」");

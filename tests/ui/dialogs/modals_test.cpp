@@ -21,7 +21,7 @@ class ModalsTest : public DialogFixture {
 };
 
 TEST_F(ModalsTest, TheChooserStaysBetweenOneAndItsLimit) {
-  auto* modal = Dialogs().CreateCustomDialog<BaseUseItemModal>("devtools/UseItemModal");
+  const auto modal = Dialogs().CreateCustomDialog<BaseUseItemModal>("devtools/UseItemModal");
   modal->Initialize(10, 3, 3);
   Dialogs().Show(modal);
   Run(0.4);

@@ -14,7 +14,7 @@ namespace {
 class SimpleDialogTest : public DialogFixture {
  protected:
   SimpleDialog* Make(const std::string& buttons) {
-    SimpleDialog* dialog = Dialogs().CreateBasicDialog("題", "文");
+    const auto dialog = Dialogs().CreateBasicDialog("題", "文");
     for (const char kind : buttons) {
       const std::string name(1, kind);
       const Action tell = [this, name] { told += name; };
@@ -22,7 +22,7 @@ class SimpleDialogTest : public DialogFixture {
       if (kind == 'P' || kind == 'Q') dialog->SetPositiveBtn(name, tell);
       if (kind == 'N' || kind == 'M') dialog->SetNegativeBtn(name, tell);
     }
-    return dialog;
+    return dialog.Get();
   }
 
   /// The three places from left to right; gold ones have a star.

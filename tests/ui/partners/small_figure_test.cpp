@@ -57,7 +57,7 @@ TEST_F(SmallFigures, ThoseOnDutyStandOnTheirPlaces) {
 
 TEST_F(SmallFigures, WhoIsntDrawnHasNoDialog) {
   EXPECT_FALSE(SDCharaDialog::Create(m_Member{.name = "郵便屋", .pose_name = "nobody"}));
-  auto* dialog = SDCharaDialog::Create(m_Member{.name = "刻", .pose_name = "toki-winter"});
+  const auto dialog = SDCharaDialog::Create(m_Member{.name = "刻", .pose_name = "toki-winter"});
   ASSERT_TRUE(dialog);
   bool isClosed = false;
   dialog->SetCloseButton("閉じる", [&] { isClosed = true; });
