@@ -21,6 +21,7 @@
 #include "engine/widgets/label.h"
 #include "home/home_event_on_flick.h"
 #include "home/home_stills.h"
+#include "home/particle_alive_controller.h"
 #include "net/cache/file_manager.h"
 #include "partner/partner_canvas_controller.h"
 #include "quest/chara_select_canvas_controller.h"
@@ -34,7 +35,6 @@
 #include "ui/partners/member_figure.h"
 #include "ui/partners/partner_lines.h"
 #include "ui/system/page_bg_loader.h"
-#include "ui/widgets/particle_alive_controller.h"
 
 namespace Zeph::Home {
 namespace {
@@ -90,7 +90,8 @@ void HomeCanvasController::BindButtons() {
   OnTap(*btnStory, *this, [this] { StartNovel(); });
   OnTap(*btnPartner, *this, [this] { GoTo<Partner::PartnerCanvasController>(); });
   OnTap(*btnMemberChange, *this, [this] {
-    GoTo<Quest::CharaSelect::CharaSelectCanvasController>({.type = Quest::CharaSelect::CharaSelectType::CHARA_CHANGE});
+    GoTo<Quest::CharaSelect::CharaSelectCanvasController>(
+        {.type = Quest::CharaSelect::CharaSelectType::CHARA_CHANGE});
   });
   OnTap(*btnStill, *this, [this] { ChangeMode(); });
   OnTap(*btnHome, *this, [this] { ChangeMode(); });

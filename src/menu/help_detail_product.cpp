@@ -10,8 +10,8 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "ui/input_fields/web_view_object.h"
 #include "ui/system/page_bg_loader.h"
+#include "ui/widgets/web_view_object.h"
 
 namespace Zeph::HelpScene {
 namespace {

@@ -13,7 +13,7 @@
 #include "engine/widgets/toggle.h"
 #include "menu/option_canvas_controller.h"
 #include "menu/steady_touch.h"
-#include "ui/input_fields/custom_slider.h"
+#include "ui/input/custom_slider.h"
 
 namespace Zeph::Option {
 namespace {

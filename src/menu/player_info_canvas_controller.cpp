@@ -12,8 +12,8 @@
 #include "menu/player_name_input.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/input/input_field_controller.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/input_fields/input_field_controller.h"
 
 namespace Zeph::PlayerInfo {
 namespace {

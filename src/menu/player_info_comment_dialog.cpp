@@ -11,8 +11,8 @@
 #include "engine/widgets/label.h"
 #include "menu/player_name_input.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/input/input_field_controller.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/input_fields/input_field_controller.h"
 
 namespace Zeph {
 

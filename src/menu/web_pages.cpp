@@ -12,7 +12,7 @@
 #include "engine/widgets/button.h"
 #include "net/server_config.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/input_fields/web_view_object.h"
+#include "ui/widgets/web_view_object.h"
 
 namespace Zeph {
 namespace {

@@ -23,7 +23,7 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 #include "ui/system/content_routes.h"
-#include "ui/widgets/fade_canvas_controller.h"
+#include "ui/system/fade_canvas_controller.h"
 
 namespace Zeph {
 namespace {

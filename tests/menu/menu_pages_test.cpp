@@ -11,10 +11,10 @@
 #include "menu/option_parameter_setting.h"
 #include "menu/web_pages.h"
 #include "tests/menu/menu_fixture.h"
-#include "ui/input_fields/custom_slider.h"
-#include "ui/input_fields/web_view_object.h"
+#include "ui/input/custom_slider.h"
 #include "ui/lists/record_list.h"
 #include "ui/system/title.h"
+#include "ui/widgets/web_view_object.h"
 
 using namespace Zeph;
 using MenuScene::MenuButtonData;

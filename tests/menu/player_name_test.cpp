@@ -7,7 +7,7 @@
 #include "menu/player_name_input.h"
 #include "tests/menu/menu_fixture.h"
 #include "ui/dialogs/confirmation_dialog.h"
-#include "ui/input_fields/input_field_controller.h"
+#include "ui/input/input_field_controller.h"
 
 using namespace Zeph;
 using PlayerInfo::PlayerInfoCommentDialog;

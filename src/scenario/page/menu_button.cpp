@@ -16,12 +16,12 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
 #include "scenario/novel_app.h"
+#include "scenario/page/flashing_text.h"
 #include "scenario/page/history_view_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/widgets/flashing_text.h"
 
 namespace Zeph::Novel {
 namespace {

@@ -22,10 +22,10 @@
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
+#include "scenario/stage/fade.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
-#include "ui/widgets/fade.h"
 
 namespace Zeph::Novel {
 namespace {

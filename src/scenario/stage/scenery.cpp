@@ -2,8 +2,8 @@
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "scenario/stage/aspect_adjuster.h"
 #include "scenario/stage/standee.h"
-#include "ui/widgets/aspect_adjuster.h"
 
 namespace Zeph::Novel {
 namespace {

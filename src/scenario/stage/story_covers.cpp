@@ -9,7 +9,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
-#include "ui/widgets/fade.h"
+#include "scenario/stage/fade.h"
 
 namespace Zeph::Novel {
 namespace {

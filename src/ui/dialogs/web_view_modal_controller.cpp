@@ -9,7 +9,7 @@
 #include "engine/widgets/label.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/input_fields/web_view_object.h"
+#include "ui/widgets/web_view_object.h"
 
 namespace Zeph {
 namespace {

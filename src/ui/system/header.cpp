@@ -6,7 +6,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "ui/widgets/header_info_changer.h"
+#include "ui/system/header_info_changer.h"
 
 namespace Zeph::System {
 namespace {

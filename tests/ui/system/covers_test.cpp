@@ -3,14 +3,14 @@
 #include "engine/render/graphic.h"
 #include "engine/render/stack.h"
 #include "engine/widgets/image.h"
+#include "scenario/stage/fade.h"
+#include "scenario/stage/fade_image.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/system/fade.h"
 #include "ui/system/footer.h"
 #include "ui/system/loading.h"
-#include "ui/widgets/fade.h"
-#include "ui/widgets/fade_image.h"
 
 using namespace Zeph;
 

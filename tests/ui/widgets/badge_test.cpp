@@ -1,7 +1,7 @@
 #include "ui/widgets/badge.h"
 
 #include "engine/widgets/label.h"
-#include "tests/ui/widgets/widget_test.h"
+#include "tests/support/widget_test.h"
 
 using namespace Zeph;
 

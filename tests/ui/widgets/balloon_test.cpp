@@ -1,5 +1,5 @@
 #include "engine/widgets/label.h"
-#include "tests/ui/widgets/widget_test.h"
+#include "tests/support/widget_test.h"
 #include "ui/widgets/balloon_manager.h"
 
 using namespace Zeph;

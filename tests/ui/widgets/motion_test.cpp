@@ -1,9 +1,9 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/particles.h"
-#include "tests/ui/widgets/widget_test.h"
-#include "ui/widgets/flashing_text.h"
-#include "ui/widgets/particle_alive_controller.h"
+#include "home/particle_alive_controller.h"
+#include "scenario/page/flashing_text.h"
+#include "tests/support/widget_test.h"
 
 using namespace Zeph;
 

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "tests/ui/widgets/widget_test.h"
+#include "tests/support/widget_test.h"
 
 using namespace Zeph;
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/flashing_text.h"
+#include "scenario/page/flashing_text.h"
 
 #include "engine/app.h"
 #include "engine/render/graphic.h"

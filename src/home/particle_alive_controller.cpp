@@ -1,4 +1,4 @@
-#include "ui/widgets/particle_alive_controller.h"
+#include "home/particle_alive_controller.h"
 
 #include "engine/app.h"
 #include "engine/base/timers.h"

@@ -1,8 +1,8 @@
-#include "ui/widgets/fade.h"
+#include "scenario/stage/fade.h"
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
-#include "tests/ui/widgets/widget_test.h"
-#include "ui/widgets/fade_image.h"
+#include "scenario/stage/fade_image.h"
+#include "tests/support/widget_test.h"
 
 using Zeph::Fade;
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/fade_image.h"
+#include "scenario/stage/fade_image.h"
 
 #include "engine/render/brush.h"
 #include "engine/render/material.h"

@@ -1,4 +1,4 @@
-#include "ui/widgets/aspect_adjuster.h"
+#include "scenario/stage/aspect_adjuster.h"
 
 #include "engine/app.h"
 #include "engine/platform/view.h"

@@ -3,7 +3,7 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/scene.h"
 #include "tests/support/running_game.h"
-#include "ui/widgets/header_info_changer.h"
+#include "ui/system/header_info_changer.h"
 
 using namespace Zeph;
 

@@ -5,11 +5,11 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/text_input.h"
-#include "tests/ui/widgets/widget_test.h"
-#include "ui/input_fields/custom_slider.h"
-#include "ui/input_fields/input_field_controller.h"
-#include "ui/input_fields/web_view_object.h"
+#include "tests/support/widget_test.h"
+#include "ui/input/custom_slider.h"
+#include "ui/input/input_field_controller.h"
 #include "ui/widgets/text_page.h"
+#include "ui/widgets/web_view_object.h"
 
 using namespace Zeph;
 

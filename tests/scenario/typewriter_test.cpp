@@ -1,6 +1,6 @@
 #include "engine/widgets/label.h"
-#include "tests/ui/widgets/widget_test.h"
-#include "ui/widgets/custom_text_component.h"
+#include "scenario/page/custom_text_component.h"
+#include "tests/support/widget_test.h"
 
 using namespace Zeph;
 

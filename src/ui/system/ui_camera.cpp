@@ -1,4 +1,4 @@
-#include "ui/widgets/ui_camera.h"
+#include "ui/system/ui_camera.h"
 
 #include "engine/scene/template.h"
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/fade.h"
+#include "scenario/stage/fade.h"
 
 #include <cstdlib>
 #include <sstream>
@@ -11,7 +11,7 @@
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "ui/widgets/fade_image.h"
+#include "scenario/stage/fade_image.h"
 
 namespace Zeph {
 namespace {

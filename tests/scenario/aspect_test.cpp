@@ -1,6 +1,6 @@
 #include "engine/platform/view.h"
-#include "tests/ui/widgets/widget_test.h"
-#include "ui/widgets/aspect_adjuster.h"
+#include "scenario/stage/aspect_adjuster.h"
+#include "tests/support/widget_test.h"
 
 using namespace Zeph;
 

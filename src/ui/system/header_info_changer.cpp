@@ -1,4 +1,4 @@
-#include "ui/widgets/header_info_changer.h"
+#include "ui/system/header_info_changer.h"
 
 #include <algorithm>
 #include <map>

@@ -1,4 +1,4 @@
-#include "ui/input_fields/web_view_object.h"
+#include "ui/widgets/web_view_object.h"
 
 #include <algorithm>
 

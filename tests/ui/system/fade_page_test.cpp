@@ -1,5 +1,5 @@
 #include "tests/support/running_game.h"
-#include "ui/widgets/fade_canvas_controller.h"
+#include "ui/system/fade_canvas_controller.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "ui/input_fields/input_field_controller.h"
+#include "ui/input/input_field_controller.h"
 
 #include "core/util_string.h"
 #include "engine/scene/template.h"

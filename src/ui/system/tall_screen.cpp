@@ -1,4 +1,4 @@
-#include "ui/widgets/tall_screen.h"
+#include "ui/system/tall_screen.h"
 
 #include <utility>
 

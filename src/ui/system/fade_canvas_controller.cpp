@@ -1,4 +1,4 @@
-#include "ui/widgets/fade_canvas_controller.h"
+#include "ui/system/fade_canvas_controller.h"
 
 #include "engine/base/log.h"
 #include "engine/scene/template.h"

@@ -1,4 +1,4 @@
-#include "ui/input_fields/custom_slider.h"
+#include "ui/input/custom_slider.h"
 
 #include "engine/scene/template.h"
 
