@@ -42,6 +42,8 @@ class Screen {
   virtual void CloseNotice() = 0;
   virtual void CloseAllNotices() = 0;
   virtual bool IsTelling() const = 0;
+  /// Grows with each dialog, whoever asks for it: so one sees whether the player has been told something.
+  virtual int ToldSoFar() const = 0;
 
   /// Replaces whatever is shown by one page.
   virtual void OnLoadContent(const std::string& pageName, std::any args) = 0;

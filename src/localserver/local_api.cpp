@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
+#include "core/screen.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -69,6 +70,8 @@ bool LocalAPI::CallLocalApi() const {
 void LocalAPI::Fail(const std::string& reason) const {
   LogError(request.Url() + ": " + reason);
   GameManager::Instance()->EndLoading();
+  const Screen& screen = *Screen::Instance();
+  const int before = screen.ToldSoFar();
   bool isTold = false;
   Attempt("The error callback of " + request.Url(), [&] {
     if (request.errorCallBack2) {
@@ -77,6 +80,7 @@ void LocalAPI::Fail(const std::string& reason) const {
       request.errorCallBack(reason);
     }
   });
+  isTold |= screen.ToldSoFar() > before;  // in the page's own words
   if (!isTold) DAOBase::ShowError(reason, [] { GameManager::Instance()->GoTitle(); });
 }
 

@@ -42,6 +42,7 @@ void PlayerNameInput::Start() {
                               panel->bgImage->SetTexture(texture);
                               panel->bgImage->SetColor(White);
                             }
+                            panel->isPlaceThere = true;
                             panel->Initialize();
                           });
   isInput = true;

@@ -30,6 +30,8 @@ class PlayerNameInput : public Component {
   Ref<RawImage> bgImage;
   /// No dialog of the decision is open.
   bool blockFlag = true;
+  /// The place around it has come, or counts as missing.
+  bool isPlaceThere = false;
   /// The name can be edited.
   bool isInput = false;
 

@@ -46,8 +46,8 @@ void PartnerStoryCanvasController::OnStart() {
   // From a page below this one, its tab is no way back there.
   if (prevScene.empty() || prevScene == "PartnerStoryList") prevScene = "Home";
   onPrevClick = [this, prevScene] { StartNextScene(prevScene); };
-  OnTap(*btnPageLeft, *this, [this] { PageLeft(); });
-  OnTap(*btnPageRight, *this, [this] { PageRight(); });
+  OnEveryTap(*btnPageLeft, *this, [this] { PageLeft(); });
+  OnEveryTap(*btnPageRight, *this, [this] { PageRight(); });
   OnTap(*btnOpen, *this, [this] { OnClickCard(pageNo); });
   StartRoutine(Open());
 }

@@ -38,8 +38,8 @@ void PartnerStoryListCanvasController::OnStart() {
   const auto& partners = GameManager::Instance()->master->m_main_member;
   const auto shown = partners.Find(&m_Main_Member::main_member_id, static_cast<int>(mainMemberId));
   if (shown) ChangeTitle(shown->name);
-  OnTap(*btnPageNext, *this, [this] { ShowPage(currentPage + 1); });
-  OnTap(*btnPageBack, *this, [this] { ShowPage(currentPage - 1); });
+  OnEveryTap(*btnPageNext, *this, [this] { ShowPage(currentPage + 1); });
+  OnEveryTap(*btnPageBack, *this, [this] { ShowPage(currentPage - 1); });
 
   storyDataList = GetStoryGroups(mainMemberId);
   ShowPage(0);

@@ -70,6 +70,7 @@ void DownloadCanvasController::OnStart() {
   nowStep = given.step;
   if (given.returnFlag) {
     nowStep = GetNextStep(nowStep, IsTutorial());
+    slider->Play("Arrive");  // all is there from the last time
     StartRoutine(StartDownload());
   } else {
     given.voiceDownload ? StartRoutine(AskForVoices()) : StartDownloadPrep();
@@ -179,11 +180,12 @@ void DownloadCanvasController::LeadTo(const std::string& page, std::any given) {
   targetArgs = std::move(given);
 }
 
-/// The boat is seen to arrive.
+/// The boat is seen to arrive. Who is asked something answers first.
 Routine DownloadCanvasController::EndProcessing() {
-  co_await Until([this] { return !IsFade() && !slider->IsPlaying() && !DialogManager::Instance()->IsShow(); });
+  co_await Until([this] { return !IsFade() && !slider->IsPlaying(); });
   progressController->MaxCounter();
   co_await Seconds(arrivalSeconds);
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   target == "Tutorial" ? TutorialStepController::Instance().Initialize() : StartNextScene(target, targetArgs);
 }
 

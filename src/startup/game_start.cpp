@@ -49,6 +49,12 @@ void StartGame(engine::App& app, const std::string& pageName) {
   app.scenes.Load(IsDeveloping() ? "System" : "InitExpansion", engine::LoadMode::Single);
 }
 
+void TellThatItIsOpen(engine::App& app) {
+  LogError("The game is open already");
+  NameLayers();
+  app.scenes.Load("AlreadyOpen", engine::LoadMode::Single);
+}
+
 void ReachFirstPage(engine::App& app) {
   constexpr std::chrono::milliseconds patience(300);  // where files are missing, no page comes
   const auto isThere = [&app] {

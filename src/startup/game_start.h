@@ -19,6 +19,8 @@ std::filesystem::path HomeFolder();
 void NameLayers();
 /// Does that, teaches it the pages, then opens a page; none means the first one.
 void StartGame(engine::App& app, const std::string& pageName = {});
+/// Instead of that, when somebody plays with this home already: says so, to him and to who called it.
+void TellThatItIsOpen(engine::App& app);
 /// The steps up to the first page wait only for one another: taken before there is a window, they cost no frames.
 void ReachFirstPage(engine::App& app);
 /// Whoever named the first page is a developer, and sees his tools.

@@ -5,12 +5,10 @@
 #include "core/config/game_config.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"
-#include "engine/widgets/button.h"
 #include "net/cache/util_file.h"
 #include "startup/expansion_files.h"
 #include "ui/system/system_scene.h"
@@ -31,13 +29,7 @@ void InitExpansionController::Start() { StartRoutine(Begin()); }
 Routine InitExpansionController::Begin() {
   co_await CheckObbAndroid();
   fetching->SetActive(false);
-  if (!isInitComplete) {
-    notice->SetActive(true);
-    notice->GetFirstBelow<Button>()->clicked.Subscribe(*this, [] { App::Get().Quit(); });
-    co_await Until([] { return App::Get().input.IsBackKeyDown(); });
-    App::Get().Quit();
-    co_return;
-  }
+  if (!isInitComplete) co_return notice->SetActive(true);
   CopyFiles();
   // With the frame of all pages, which the splash would have to wait for.
   System::SystemScene::PreLoad("InitSplash");

@@ -18,7 +18,7 @@ class InitExpansionController : public Component {
   bool isTimeOut = false;
   /// Shown while they are being brought.
   Ref<Node> fetching;
-  /// Shown when the game can't begin; its button ends it.
+  /// Shown when the game can't begin.
   Ref<Node> notice;
 
   /// The files are there, or are fetched.

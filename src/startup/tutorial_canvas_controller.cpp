@@ -61,6 +61,14 @@ void TutorialCanvasController::StepNameInput() {
     DialogManager::Instance()->Dismiss();
     TutorialStepController::Instance().NextStep(std::move(said));
   });
+  SetFadeEffectSkip(true);
+  StartRoutine(AppearWithPlace());
+}
+
+Routine TutorialCanvasController::AppearWithPlace() {
+  co_await Until([this] { return objNameInput->isPlaceThere; });
+  SetFadeEffectSkip(false);
+  StartFadeInEffect();
 }
 
 void TutorialCanvasController::OnClickBackKey() {

@@ -33,6 +33,7 @@ class TutorialCanvasController : public BaseContentPage {
  private:
   void StepOp();
   void StepNameInput();
+  Routine AppearWithPlace();
 };
 
 }  // namespace Zeph

@@ -33,8 +33,8 @@ void TopCanvasController::OnStart() {
   pagerGroup->Initialize(static_cast<int>(dataList.size()), 0);
   OnPageChanged(0);
   snap->turned.Subscribe(*this, [this](int page) { OnPageChanged(page); });
-  OnTap(*next, *this, [this] { snap->GoToNextPage(); });
-  OnTap(*prev, *this, [this] { snap->GoToPreviousPage(); });
+  OnEveryTap(*next, *this, [this] { snap->GoToNextPage(); });
+  OnEveryTap(*prev, *this, [this] { snap->GoToPreviousPage(); });
   UIClickExtension::SetPushable(*btnSelect, !dataList.empty() && GameManager::Instance()->userInfo->IsTutorial());
   OnTap(*btnSelect, *this, [this] {
     GoTo<ChapterCanvasController>(

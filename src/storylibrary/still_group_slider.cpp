@@ -34,8 +34,8 @@ void StillGroupSliderComponent::Awake() {
   snap->node->SetOffsets({0, below - tallShare * 1136}, {0, -above});
   snap->moved.Subscribe(*this, [this] { ShowInSight(); });
   snap->turned.Subscribe(*this, [this](int page) { SetPager(page); });
-  OnTap(*btnNextPage, *this, [this] { snap->GoToNextPage(); });
-  OnTap(*btnPrevPage, *this, [this] { snap->GoToPreviousPage(); });
+  OnEveryTap(*btnNextPage, *this, [this] { snap->GoToNextPage(); });
+  OnEveryTap(*btnPrevPage, *this, [this] { snap->GoToPreviousPage(); });
 }
 
 int StillGroupSliderComponent::MaxPage() const {

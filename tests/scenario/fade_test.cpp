@@ -1,6 +1,7 @@
 #include "scenario/stage/fade.h"
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
+#include "engine/scene/style.h"
 #include "scenario/stage/fade_image.h"
 #include "tests/support/widget_test.h"
 
@@ -49,7 +50,7 @@ TEST_F(MaskFade, TakesTheFirstMaskForAnyOther) {
     fade.FadeInRestore("#000000", "front", "2");
     fade.FadeInRestore("no colour", "aside", type);
     EXPECT_EQ(fade.fadeImage->maskTexture, fade.texture[0]) << type;
-    EXPECT_EQ(fade.fadeImage->GetColor(), engine::Black);
+    EXPECT_EQ(fade.fadeImage->GetColor(), app.styles.ColorNamed("yami")) << "the game has one dark";
     EXPECT_EQ(fade.fadeCamera->cameraDepth, -1);
   }
 }

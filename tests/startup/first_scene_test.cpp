@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "startup/expansion_files.h"
@@ -30,6 +31,16 @@ TEST_F(FirstSceneTest, WithoutItsFilesTheGameSaysSoAndEnds) {
   EXPECT_TRUE(Scene().notice->IsActive());
   EXPECT_EQ(TakeLog().size(), 1u);
   Scene().notice->GetFirstBelow<engine::Button>()->clicked.Emit();
+  EXPECT_TRUE(app.WantsToQuit());
+}
+
+TEST_F(FirstSceneTest, WhoStartsItTwiceIsToldSoAndCanOnlyClose) {
+  TellThatItIsOpen(app);
+  Frames(2);
+  EXPECT_EQ(TakeLog().size(), 1u);
+  EXPECT_FALSE(app.WantsToQuit());
+  app.input.BackKey();
+  Frames(1);
   EXPECT_TRUE(app.WantsToQuit());
 }
 

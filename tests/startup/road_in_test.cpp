@@ -1,8 +1,10 @@
 #include "core/game_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "localserver/local_database.h"
+#include "menu/player_name_input.h"
 #include "net/app_connect.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
@@ -10,6 +12,7 @@
 #include "startup/tutorial_step_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/dialogs/common_dialog.h"
+#include "ui/system/fade.h"
 
 using namespace Zeph;
 
@@ -69,6 +72,9 @@ TEST_F(RoadInTest, AnUnfinishedStoryIsOfferedInTheLight) {
   const auto& story = *dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"))->app->novelShareDataArgs;
   EXPECT_EQ(story.nextScene, "Download");
   Page("Novel")->StartNextScene(story.nextScene, story.args);
+  const auto part = [this](const char* name) { return Page("Download")->node->FindBelow(name); };
+  Await([&] { return Page("Download") && part("text")->Get<Label>()->Text() == "100%"; });
+  EXPECT_GT(part("boat")->WorldBounds().Middle().x, 0) << "the boat has arrived, too";
   Run(2.5);
   EXPECT_EQ(Place(), "Home");
 }
@@ -124,6 +130,13 @@ TEST_F(RoadInTest, TheTutorialGoesOnAfterTheSavedStep) {
     GameManager::Instance()->ChangeScene("A");
     Run(1);
   }
+}
+
+TEST_F(RoadInTest, TheSheetForANameComesWithItsPlace) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 6)");
+  Page("A")->StartNextScene("Download");
+  Await([this] { return Page("Tutorial") && app.scenes.FindFirst<System::Fade>()->FadeAlpha() < 1; });
+  EXPECT_TRUE(app.scenes.FindFirst<Profile::PlayerNameInput>()->bgImage->GetTexture());
 }
 
 TEST_F(RoadInTest, ATutorialThatDoesNotEndIsToldOnce) {

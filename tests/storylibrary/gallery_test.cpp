@@ -180,6 +180,24 @@ TEST_F(Album, OnlyThePageInSightIsActiveAndAStillLeadsBackToIt) {
   EXPECT_EQ(Loaded(), "Gallery");
 }
 
+TEST_F(Album, EveryQuickTapOnAnArrowTurnsAPage) {
+  Fill(60);
+  Come("StillList", Stories());
+  const auto tap = [this](const char* arrow) {
+    for (int i = 0; i < 5; ++i) {
+      const Vec2 middle = Part(arrow).WorldBounds().Middle();
+      app.input.PointerDown(0, middle);
+      app.input.PointerUp(0, middle);
+      Run(0.1);
+    }
+    Run(1);
+  };
+  tap("btnNextPage");
+  EXPECT_EQ(Text("txtPage"), "6 / 7");
+  tap("btnPrevPage");
+  EXPECT_EQ(Text("txtPage"), "1 / 7");
+}
+
 TEST_F(Album, PicturesGoWithTheirPage) {
   const int id = master.m_still.Find(&m_Still::still_category, static_cast<int>(STILL_CATEGORY::STORY))->still_id;
   user.user_still_story = {{.still_id = id}};

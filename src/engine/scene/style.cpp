@@ -45,7 +45,7 @@ Styles::Styles(const Package& package) {
   for (const auto& xml : document.document_element().children()) {
     const std::string control = xml.name(), name = xml.attribute("name").value();
     if (control == "color") {
-      if (!ReadHtmlColor(xml.attribute("value").value(), colors[name])) LogError("style.xml: colour " + name);
+      if (!ReadColor(xml.attribute("value").value(), colors[name])) LogError("style.xml: colour " + name);
     } else if (control == "text") {
       TextStyle style;
       style.face = std::string_view(xml.attribute("face").value()) == "serif" ? TextStyle::Face::Serif

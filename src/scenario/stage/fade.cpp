@@ -88,7 +88,7 @@ void Fade::Show(float range) {
 
 void Fade::SetLook(const std::string& color, const std::string& cameraPosition, const std::string& maskType) {
   Color read;
-  if (ReadHtmlColor(color, read)) fadeImage->SetColor(read);
+  if (App::Get().styles.ReadColor(color, read)) fadeImage->SetColor(read);
   if (cameraPosition == "front") fadeCamera->SetCameraDepth(frontDepth);
   if (cameraPosition == "back") fadeCamera->SetCameraDepth(backDepth);
   SetMask(maskType);

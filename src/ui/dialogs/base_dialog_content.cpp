@@ -9,6 +9,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/text_input.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/system/base_content_page.h"
 
 namespace Zeph {
 
@@ -16,8 +17,11 @@ void BaseDialogContent::Wire(Wires& w) { w.Set(IsPlaySe, "isPlaySe"); }
 
 void BaseDialogContent::Awake() {
   Anim = node->Get<Animator>();
+  if (const auto* dialogs = DialogManager::Instance()) meantFor = dialogs->CurrentContentPage();
   SetPresent(false);
 }
+
+bool BaseDialogContent::IsPast() const { return meantFor.IsLost() || (meantFor && meantFor->IsLeaving()); }
 
 // ---------------------------------------------------------------- coming and going
 

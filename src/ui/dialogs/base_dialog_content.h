@@ -12,6 +12,8 @@ class Animator;
 
 namespace Zeph {
 
+class BaseContentPage;
+
 /// The base of every dialog. DialogManager tells it to come and go; the ends of its animations say when it has
 /// arrived.
 class BaseDialogContent : public Component {
@@ -26,6 +28,13 @@ class BaseDialogContent : public Component {
   bool CanTap = false;
   bool IsPlaySe = false;
   Ref<Animator> Anim;
+  /// The page that it is meant for: the one that was there when it was made. None: any.
+  Ref<BaseContentPage> meantFor;
+
+  /// Its page is left, or gone already.
+  bool IsPast() const;
+  /// It asks nothing: it may wait until another one has been read, and is no less true then.
+  virtual bool IsNotice() const { return false; }
 
   Stream<BaseDialogContent*> ObservableShow() const { return ShowNotifier; }
   Stream<BaseDialogContent*> ObservableSleep() const { return SleepNotifier; }

@@ -38,6 +38,12 @@ void Tell(const std::string& title, const std::string& text, const char* button,
   dialogs.Show(dialogs.CreateBasicDialog(title, text, button, std::move(action)));
 }
 
+/// What ends the evening on whatever page is there.
+void TellAnywhere(const std::string& title, const std::string& text, const char* button, Action action) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.ShowInTurn(dialogs.CreateBasicDialog(title, text, button, std::move(action)));
+}
+
 void Ask(const std::string& title, const std::string& text, const char* yes, Action onYes, const char* no,
          Action onNo) {
   DialogManager& dialogs = *DialogManager::Instance();
@@ -73,11 +79,11 @@ void TitleConfirmDialog(const std::string& title, const std::string& text, Actio
 }
 
 void TitleOnly(const std::string& title, const std::string& text, Action callBack) {
-  Tell(title, text, BUTTON_OK, Steps({Close, callBack, GoTitle}));
+  TellAnywhere(title, text, BUTTON_OK, Steps({Close, callBack, GoTitle}));
 }
 
 void AppEndOnly(const std::string& title, const std::string& text, Action callBack) {
-  Tell(title, text, BUTTON_GO_TO_TITLE, Steps({CloseAll, callBack, GoTitle}));
+  TellAnywhere(title, text, BUTTON_GO_TO_TITLE, Steps({CloseAll, callBack, GoTitle}));
 }
 
 void SystemError(Action callBack) {
@@ -142,8 +148,8 @@ void NetworkConnectError(const std::string& title, const std::string& msg, Actio
 }
 
 void VersionUpModal() {
-  Tell("", "新しいバージョンがあります\nアップデートをお願いします", BUTTON_OK,
-       Steps({CloseAll, CancelRequest, AppStoreOpener::OpenStore}));
+  TellAnywhere("", "新しいバージョンがあります\nアップデートをお願いします", BUTTON_OK,
+               Steps({CloseAll, CancelRequest, AppStoreOpener::OpenStore}));
 }
 
 bool DownloadAlert(int, uint64_t size, Action alertCallback, Action callback) {

@@ -19,7 +19,7 @@ void ConfirmDialog(const std::string& title, const std::string& text, Action pos
                    Action negativeCallback = {});
 void TitleConfirmDialog(const std::string& title, const std::string& text, Action retry);
 
-// With the title screen as the only way on.
+// With the title screen as the only way on; also for who has just left his page.
 void TitleOnly(const std::string& title, const std::string& text, Action callBack = {});
 void AppEndOnly(const std::string& title, const std::string& text, Action callBack = {});
 void SystemError(Action callBack = {});

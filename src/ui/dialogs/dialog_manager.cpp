@@ -13,6 +13,7 @@
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
 #include "engine/scene/input.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/text/utf.h"
@@ -131,10 +132,14 @@ DialogSize DialogManager::GetDialogSize(const std::string& title, const std::str
 
 void DialogManager::Show(const Ref<BaseDialogContent>& content, bool useNavigationLayer) {
   if (!content) return;
-  IsShowRunning() ? dropped.push_back(content) : Begin({content, useNavigationLayer, false});
+  const bool isDropped = IsShowRunning() && !content->IsNotice();
+  isDropped ? dropped.push_back(content) : Await({content, useNavigationLayer, false});
 }
 
-void DialogManager::ShowInTurn(const Ref<BaseDialogContent>& content) { Await({content, false, false}); }
+void DialogManager::ShowInTurn(const Ref<BaseDialogContent>& content) {
+  if (content) content->meantFor = nullptr;
+  Await({content, false, false});
+}
 
 void DialogManager::Appear(const Ref<BaseDialogContent>& content, bool useNavigationLayer) {
   Await({content, useNavigationLayer, true});
@@ -142,16 +147,30 @@ void DialogManager::Appear(const Ref<BaseDialogContent>& content, bool useNaviga
 
 void DialogManager::Await(const Request& request) {
   if (!request.content) return;
-  waiting.push_back(request);
-  BeginWaiting();
+  if (request.content->IsPast()) return dropped.push_back(request.content);
+  ++askedFor;
+  IsShowRunning() || !IsPageThere() ? waiting.push_back(request) : Begin(request);
 }
 
 void DialogManager::BeginWaiting() {
-  while (!waiting.empty() && !IsShowRunning()) {
-    const Request first = waiting.front();
-    waiting.erase(waiting.begin());
-    if (first.content) Begin(first);
+  std::erase_if(waiting, [](const Request& request) { return !request.content; });
+  while (!waiting.empty() && !IsShowRunning() && IsPageThere()) {
+    const auto first = std::ranges::find_if(waiting, [this](const Request& request) { return IsTurnOf(request); });
+    if (first == waiting.end()) return;
+    const Request request = *first;
+    waiting.erase(first);
+    Begin(request);
   }
+}
+
+/// A notice doesn't cover the one before it.
+bool DialogManager::IsTurnOf(const Request& request) const {
+  return request.isAppear || !request.content->IsNotice() || !current || !current->IsNotice();
+}
+
+bool DialogManager::IsPageThere() const {
+  const auto* page = App::Get().scenes.FindFirst<BaseContentPage>(true);
+  return page ? !page->IsLeaving() : !currentContentPage.IsLost();
 }
 
 void DialogManager::Begin(const Request& request) {
@@ -196,11 +215,14 @@ void DialogManager::DimBehind(const BaseDialogContent* content) {
 // ---------------------------------------------------------------- dismissing
 
 void DialogManager::Dismiss(bool, bool prevModalDisplay, Action callback) {
-  if (IsShowRunning() || farewell) return;
+  if (!IsShowRunning() && !farewell) Close(prevModalDisplay, std::move(callback));
+}
+
+void DialogManager::Close(bool wakesNewest, Action callback) {
   isDismissed = true;
   step = Step::Resting;
   if (!current) return DimBehind(nullptr);
-  farewell = Farewell{std::exchange(current, nullptr), prevModalDisplay, std::move(callback)};
+  farewell = Farewell{std::exchange(current, nullptr), wakesNewest, std::move(callback)};
   Tell(*farewell->content, "Dismiss", &BaseDialogContent::Dismiss);
 }
 
@@ -255,20 +277,34 @@ void DialogManager::Dismissed(Action callback) { App::Get().timers.After(*this, 
 
 // ---------------------------------------------------------------- once a frame
 
-/// The back key belongs to the open dialog; pages leave it alone while one is shown.
+/// The back key belongs to the open dialog; pages leave it alone while one is shown. One that hasn't started waits
+/// in the dark for the dialog's end.
 void DialogManager::Update() {
   if (!App::Get().input.IsBackKeyDown() || !current || current->CurrentStatus != BaseDialogContent::OPEN) return;
-  if (currentContentPage && !currentContentPage->IsUsableBackKey()) return;
-  if (currentContentPage) currentContentPage->ResetBackKeyWaitTimer();
+  BaseContentPage* page = currentContentPage.Get();
+  if (page && (page->IsStarted() ? !page->IsUsableBackKey() : page->isStopBackKey)) return;
+  if (page) page->ResetBackKeyWaitTimer();
   current->OnClickBackKey();
 }
 
 /// Animations have moved by now.
 void DialogManager::LateUpdate() {
+  LeaveWithPage();
   FollowCurrent();
   FollowFarewell();
   BeginWaiting();
   ClearAway();
+}
+
+void DialogManager::LeaveWithPage() {
+  const auto destroyPast = [](const Ref<BaseDialogContent>& dialog) {
+    if (dialog && dialog->IsPast()) dialog->node->Destroy();
+  };
+  for (const auto& dialog : asleep) destroyPast(dialog);
+  for (const Request& request : waiting) destroyPast(request.content);
+  if (!current || !current->IsPast() || farewell) return;
+  if (next) waiting.push_back(*std::exchange(next, {}));
+  Close(true, {});
 }
 
 void DialogManager::FollowCurrent() {

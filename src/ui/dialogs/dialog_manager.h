@@ -52,13 +52,15 @@ class DialogManager : public Component {
     return made ? made->Get<T>() : nullptr;
   }
 
-  // ---- showing and dismissing. A call during a conflicting one is dropped, not queued
+  // ---- showing and dismissing. A dialog belongs to the page that was there when it was made: who leaves opens
+  // none, and takes those that are open along
 
-  /// Dropped while another show runs.
+  /// While another one opens a question is dropped, so that two taps ask once. A notice waits until that one has
+  /// been read.
   void Show(const Ref<BaseDialogContent>& content, bool useNavigationLayer = false);
-  /// Never dropped: it waits until no show runs.
+  /// For what concerns every page: never dropped, it waits until no show runs and a page is there.
   void ShowInTurn(const Ref<BaseDialogContent>& content);
-  /// The same in the guides' style.
+  /// In the guides' style. It waits until no show runs.
   void Appear(const Ref<BaseDialogContent>& content, bool useNavigationLayer = false);
 
   /// Closes the current dialog; the newest sleeping one wakes unless another has been shown by then. The current
@@ -78,11 +80,13 @@ class DialogManager : public Component {
   /// After the time that a dismissal takes.
   void Dismissed(Action callback);
 
+  /// Grows with each that comes or waits: so one sees whether somebody has told the player something.
+  int AskedFor() const { return askedFor; }
   BaseDialogContent* Current() const { return current.Get(); }
   /// The newest last.
   const std::vector<Ref<BaseDialogContent>>& StackDialog() const { return asleep; }
-  /// From the first dimming to the last light: pages leave the back key alone.
-  bool IsShow() const { return normalLayer.IsShown() || naviLayer.IsShown(); }
+  /// From the first dimming to the last light, and while one waits: pages leave the back key alone.
+  bool IsShow() const { return normalLayer.IsShown() || naviLayer.IsShown() || !waiting.empty(); }
   bool IsNavigationModalDismissed() const { return isDismissed; }
   bool IsDismissingAll() const { return dismissAll.IsRunning(); }
 
@@ -134,16 +138,21 @@ class DialogManager : public Component {
   DialogLayer& LayerFor(bool useNavigationLayer) { return useNavigationLayer ? naviLayer : normalLayer; }
 
   bool IsShowRunning() const { return next || step == Step::Opening; }
+  /// Between two pages nobody reads.
+  bool IsPageThere() const;
   void Begin(const Request& request);
   void Await(const Request& request);
   void BeginWaiting();
+  bool IsTurnOf(const Request& request) const;
   void PutCurrentToSleep();
   void Open(const Request& request);
   /// Without any the light comes back.
   void WakeNewest();
   void DimBehind(const BaseDialogContent* content);
+  void Close(bool wakesNewest, Action callback);
 
   // Once a frame: what has arrived, and what follows from it.
+  void LeaveWithPage();
   void FollowCurrent();
   void FollowFarewell();
   void ClearAway();
@@ -160,10 +169,11 @@ class DialogManager : public Component {
   Ref<BaseDialogContent> current;
   std::vector<Ref<BaseDialogContent>> asleep;
   std::optional<Request> next;                  // opens when the current one sleeps
-  std::vector<Request> waiting;                 // come when no show runs
+  std::vector<Request> waiting;                 // come when it is their turn
   std::vector<Ref<BaseDialogContent>> dropped;  // asked to be shown at a wrong time
   std::optional<Farewell> farewell;
   bool isDismissed = false;
+  int askedFor = 0;
   Routine dismissAll;
 
   static inline Ref<DialogManager> instance;

@@ -28,6 +28,7 @@ class EffectModal : public BaseDialogContent {
   void Init(const std::string& titleText, const std::string& messageText, SpriteRef sprite, Action callback);
   void setSprite(SpriteRef icon, SpriteRef iconBg);
 
+  bool IsNotice() const override { return true; }
   void OnClickBackKey() override { Close(); }
   void Wire(Wires& w) override;
 

@@ -16,6 +16,7 @@ class InputNGDialog : public BaseDialogContent {
   /// Of its button; without one the button does nothing.
   void SetCallback(Action action) { callback = std::move(action); }
 
+  bool IsNotice() const override { return true; }
   void Wire(Wires& w) override;
 
  protected:

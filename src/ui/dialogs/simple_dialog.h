@@ -62,6 +62,7 @@ class SimpleDialog : public BaseDialogContent {
   /// Shows the link to the legal notice.
   SimpleDialog* SetSpecificCommercialTransactionButton();
 
+  bool IsNotice() const override { return buttonDataList.size() < 2; }
   void OnClick(size_t idx);
   void OnClickBackKey() override;
   void Wire(Wires& w) override;

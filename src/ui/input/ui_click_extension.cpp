@@ -23,6 +23,12 @@ Subscription OnTap(Button& button, const Object& owner, Action action) {
   return UIClickExtension::OnBindClickAsObservable(button).Subscribe(owner, std::move(action));
 }
 
+/// A guard without a group still plays the sound.
+Subscription OnEveryTap(Button& button, const Object& owner, Action action) {
+  button.node->GetOrAdd<UIClickSnatcher>();
+  return button.clicked.Subscribe(owner, std::move(action));
+}
+
 std::shared_ptr<ClickControlCommand> UIClickExtension::Command;
 std::map<std::string, std::shared_ptr<ClickControlCommand>> UIClickExtension::CommandDict;
 

@@ -207,12 +207,12 @@ void BaseContentPage::ChangeTitle(const std::string& title) {
 }
 
 void BaseContentPage::FadeStart() {
-  isFade = true;
+  isFade = isLeaving = true;
   Attempt(*this, "OnFadeStart", [this] { OnFadeStart(); });
 }
 
 void BaseContentPage::FadeComplete() {
-  isFade = false;
+  isFade = isLeaving = false;
   Attempt(*this, "OnFadeComplete", [this] { OnFadeComplete(); });
 }
 

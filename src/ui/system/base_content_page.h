@@ -69,6 +69,8 @@ class BaseContentPage : public Component {
   Signal<> OnPageDestroy;
 
   bool IsFade() const { return isFade; }
+  /// Another page follows: its dialogs go, and no new one comes.
+  bool IsLeaving() const { return isLeaving; }
   bool IsUsableBackKey() const { return isClickableBackKey && !isFade && !isStopBackKey; }
   bool IsStarted() const { return onStartFinished; }
   void ResetBackKeyWaitTimer() { backKeyWaitTimer = 0; }
@@ -185,6 +187,7 @@ class BaseContentPage : public Component {
   bool isFadeSkip = false;
   bool isClickableBackKey = false;
   bool isFade = true;
+  bool isLeaving = false;
   Ref<BaseDialogContent> connectDialog;
 };
 

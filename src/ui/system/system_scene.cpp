@@ -70,14 +70,16 @@ void SystemScene::Tell(const Notice& notice) {
   }
   DialogManager& dialogs = *DialogManager::Instance();
   const auto& yes = answers.at(0);
-  dialogs.Show(answers.size() < 2 ? dialogs.CreateBasicDialog(title, text, yes.text, yes.action)
-                                  : dialogs.CreateBasicDialog(title, text, yes.text, yes.action, answers[1].text,
-                                                              answers[1].action));
+  // What can't be chosen has to be heard on every page; a question is the present one's.
+  if (answers.size() < 2) return dialogs.ShowInTurn(dialogs.CreateBasicDialog(title, text, yes.text, yes.action));
+  const auto& no = answers[1];
+  dialogs.Show(dialogs.CreateBasicDialog(title, text, yes.text, yes.action, no.text, no.action));
 }
 
 void SystemScene::CloseNotice() { DialogManager::Instance()->Dismiss(); }
 void SystemScene::CloseAllNotices() { DialogManager::Instance()->DismissAll(); }
 bool SystemScene::IsTelling() const { return DialogManager::Instance()->IsShow(); }
+int SystemScene::ToldSoFar() const { return DialogManager::Instance()->AskedFor(); }
 
 // ---------------------------------------------------------------- what frames the pages
 

@@ -32,6 +32,7 @@ class SystemScene : public Component, public Screen {
   void CloseNotice() override;
   void CloseAllNotices() override;
   bool IsTelling() const override;
+  int ToldSoFar() const override;
 
   void OnLoadContent(const std::string& sceneName, std::any args) override;
   bool ShowsTouches() const override;

@@ -46,7 +46,8 @@ class DialogJourney : public DialogFixture, public testing::WithParamInterface<J
     words >> what >> name;
     SimpleDialog* dialog = Named(name);
     const Action showNext = [dialog] { Dialogs().Show(dialog); };
-    if (what == "show") Dialogs().Show(dialog);
+    if (what == "ask") dialog->SetPositiveBtn("はい")->SetNegativeBtn("いいえ");
+    if (what == "show" || what == "ask") Dialogs().Show(dialog);
     if (what == "appear") Dialogs().Appear(dialog);
     if (what == "guide") Dialogs().Appear(dialog, true);
     if (what == "dismiss") dialog ? Dialogs().Dismiss(dialog) : Dialogs().Dismiss();
@@ -106,8 +107,19 @@ const Journey journeys[] = {
       {1.5, "", "A 1.0/0.0"},
       {1.5, "dismiss"},
       {2.0, "", "- 0.0/0.0"}}},
-    {"AShowDuringAShowIsDroppedAndNothingOfItStays",
-     {{0, "show A"}, {0.1, "show B"}, {0.5, "", "A 1.0/0.0 +1"}, {0.5, "dismiss"}, {1.1, "", "- 0.0/0.0"}}},
+    {"AQuestionDuringAShowIsDroppedAndNothingOfItStays",
+     {{0, "show A"}, {0.1, "ask B"}, {0.5, "", "A 1.0/0.0 +1"}, {0.5, "dismiss"}, {1.1, "", "- 0.0/0.0"}}},
+    {"ANoticeWaitsUntilTheOneBeforeItWasRead",
+     {{0, "show A"},
+      {0.1, "show B"},
+      {0.1, "show C"},
+      {1, "", "A 1.0/0.0 +2"},
+      {1, "dismiss"},
+      {1.5, "", "B 1.0/0.0 +1"},
+      {1.5, "dismiss"},
+      {2, "", "C 1.0/0.0"}}},
+    {"ANoticeWaitsForAQuestionOnlyUntilThatIsThere",
+     {{0, "ask A"}, {0.1, "show B"}, {1, "", "(A) B 1.0/0.0"}, {1, "dismiss"}, {1.5, "", "A 1.0/0.0"}}},
     {"ADismissalDuringAShowIsDropped", {{0, "show A"}, {0.1, "dismiss"}, {0.5, "", "A 1.0/0.0"}}},
     {"AnAppearWaitsItsTurn", {{0, "show A"}, {0.1, "appear B"}, {0.9, "", "(A) B 1.0/0.0"}}},
     {"ADismissalAloneLetsTheOthersSleep",
@@ -233,6 +245,38 @@ TEST_F(DialogManagerTest, APageThatBlocksTheBackKeyBlocksItForItsDialogsToo) {
   Page("A")->isStopBackKey = false;
   PressBack();
   EXPECT_FALSE(Dialogs().Current());
+}
+
+TEST_F(DialogManagerTest, WhoLeavesTakesHisDialogsAlongAndOpensNone) {
+  Open("A");
+  const auto show = [] { Dialogs().Show(Dialogs().CreateBasicDialog("題", "文")); };
+  show();
+  Run(1);
+  show();
+  Run(1);
+  Page("A")->StartNextScene("B");
+  show();
+  Dialogs().Appear(Dialogs().CreateBasicDialog("題", "文"));
+  Run(0.1);
+  show();
+  Run(1);
+  EXPECT_EQ(Loaded(), "B");
+  EXPECT_FALSE(Page("B")->IsFade()) << "nothing holds it up";
+  EXPECT_FALSE(Dialogs().IsShow());
+  EXPECT_TRUE(app.scenes.FindAll<BaseDialogContent>(true).empty());
+}
+
+TEST_F(DialogManagerTest, WhatConcernsEveryPageWaitsForTheNextAndTheBackKeyClosesIt) {
+  Open("A");
+  Page("A")->StartNextScene("B");
+  Dialogs().ShowInTurn(Dialogs().CreateBasicDialog("題", "文"));
+  Run(0.2);
+  EXPECT_FALSE(Dialogs().Current());
+  Run(1);
+  EXPECT_TRUE(Dialogs().Current());
+  PressBack();
+  Run(1);
+  EXPECT_FALSE(Page("B")->IsFade());
 }
 
 /// At no moment of its coming and going does a dialog let a second tap through.

@@ -49,14 +49,14 @@ TEST_F(GameAtPage, TheBoatComesToWhoWaitsAndNeverFlashesAtTheEndOfAShortWait) {
   const auto* boat = cover.mascotLoadingAnimation->GetFirstBelow<Image>(true);
   const auto isSeen = [&] { return cover.mascotLoadingAnimation->IsActive() && boat->GetSprite(); };
   cover.SceneFade({});
-  Run(0.5);
+  Run(0.8);
   cover.SceneFadeIn({});
   for (int frame = 0; frame < 15; ++frame) {
     Frames(1);
     EXPECT_FALSE(isSeen()) << "in frame " << frame;
   }
   cover.SceneFade({});
-  Run(0.8);
+  Run(1.2);
   EXPECT_TRUE(isSeen());
   cover.SceneFadeIn({});
   Frames(1);
