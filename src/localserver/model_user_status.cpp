@@ -1,6 +1,10 @@
 #include "localserver/model_user_status.h"
 
+#include <stdexcept>
+
+#include "core/config/player.h"
 #include "core/utility_date_time.h"
+#include "engine/text/utf.h"
 #include "localserver/model_tutorial.h"
 #include "localserver/model_user_quest_main.h"
 
@@ -23,6 +27,9 @@ void ModelUserStatus::CreateDefaultData() const {
 void ModelUserStatus::SetFinishFlg() const { Write("UPDATE user_status SET finish_flg = 1", {}); }
 
 void ModelUserStatus::UpdateScenarioName(const std::string& newName) const {
+  if (engine::Utf16Length(newName) > GameConfig::PLAYER_NAME_MAX_WORD_NUM) {
+    throw std::invalid_argument("主人公の名前が長すぎます");
+  }
   Write("UPDATE user_status SET s_name = ?", {newName});
 }
 

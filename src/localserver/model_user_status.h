@@ -16,7 +16,7 @@ class ModelUserStatus : public DAOTable<User_Status> {
   void InitStatus() const;
   /// The tutorial is behind him.
   void SetFinishFlg() const;
-  /// What the stories call him.
+  /// What the stories call him. A name that nobody could have typed is refused.
   void UpdateScenarioName(const std::string& newName) const;
 
  private:

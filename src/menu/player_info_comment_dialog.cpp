@@ -3,6 +3,7 @@
 #include <unicode/uchar.h>
 #include <unicode/utf16.h>
 
+#include "core/config/player.h"
 #include "core/util_string.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -55,7 +56,7 @@ void PlayerInfoCommentDialog::CreateDialog(const std::string& comment, Action bt
 void PlayerInfoCommentDialog::SetTitle() {
   titleText->SetText("主人公名設定");
   message->SetText("最大６文字まで入力できます\n絵文字は設定できません");
-  inputController->SetWordCountLimit(PLAYER_NAME_MAX_WORD_NUM);
+  inputController->SetWordCountLimit(GameConfig::PLAYER_NAME_MAX_WORD_NUM);
 }
 
 void PlayerInfoCommentDialog::SetButtonCallbacks(Action negative, TextAction positive) {

@@ -20,7 +20,6 @@ namespace PlayerInfo {
 class PlayerInfoCommentDialog : public BaseDialogContent {
  public:
   static constexpr const char* DIALOG_PASS = "PlayerInfo/PlayerInfoCommentDialog";
-  static constexpr int PLAYER_NAME_MAX_WORD_NUM = 6;
   using TextAction = std::function<void(const std::string&)>;
 
   Ref<Label> titleText;

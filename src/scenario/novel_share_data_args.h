@@ -57,6 +57,7 @@ struct NovelShareDataArgs {
   bool isNovelList = false;
   /// Goes on from the player's bookmark.
   bool isResume = false;
+  /// One of the first evening, or a prologue: the page itself asks for what it shows and plays.
   bool isPrologue = false;
   int puzzle_stage_id = 0;
 

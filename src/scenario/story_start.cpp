@@ -46,10 +46,10 @@ Ready FromPage(BaseContentPage& page, std::any back) {
 
 void Read(int stageId, const Row<User_Member>& card, const Ready& ready) {
   const int category = CategoryOf(stageId);
-  // These belong to no route: the page asks for what they show.
+  // These belong to no route.
   if (category == NovelApp::Q_CATEGORY_10_PROLOGUE || category == NovelApp::Q_CATEGORY_99_TUTORIAL) {
     const NovelShareData story = OfStage(stageId, card);
-    story->isPrologue = category == NovelApp::Q_CATEGORY_10_PROLOGUE;
+    story->isPrologue = true;
     return ready(story);
   }
   const auto active = GetActiveUserQuest(*GameManager::Instance()->user);

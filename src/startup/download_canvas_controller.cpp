@@ -156,7 +156,8 @@ Routine DownloadCanvasController::LoadResumeData() {
   NovelSave& bookmark = NovelSave::Instance();
   if (IsTutorial()) co_return bookmark.DeleteData(false, "");
   if (!bookmark.IsSaveData()) co_return;
-  co_await Until([this] { return !IsFade(); });
+  // A dialog that comes while another one opens is dropped, and he may be asked already whether he wants to quit.
+  co_await Until([this] { return !IsFade() && !DialogManager::Instance()->IsShow(); });
   ShowNovelDialog();
   co_await Until([this] { return isAnswered; });
 }

@@ -40,7 +40,7 @@ class PrologueTopController : public BaseContentPage {
 
 namespace Memory {
 
-/// The prologues.
+/// What comes before all routes: the first evening, and the prologues.
 class IntroCanvasController : public MemoryList {
  public:
   static constexpr const char* PAGE = "QuestTutorialTale";

@@ -60,6 +60,10 @@ TEST_F(StoredSettingsTest, FactsAreOnTheDiskAtOnceAndOptionsSoon) {
     EXPECT_FALSE(stored().Has(PlayerSetting::VOICE_VOLUME_KEY));
     for (int i = 0; i < 40; ++i) app.Frame(1.0 / 30);
     EXPECT_EQ(stored().GetFloat(PlayerSetting::VOICE_VOLUME_KEY, 1), 0.0f);
+    // A phone that puts the game aside may never bring it back.
+    PlayerSetting::Instance().SetSeVolume(0);
+    app.Pause(true);
+    EXPECT_EQ(stored().GetFloat(PlayerSetting::SE_VOLUME_KEY, 1), 0.0f);
   });
 }
 

@@ -36,9 +36,18 @@ TEST_F(RequestsTest, WhoCannotBeCountedIsNotNew) {
 
 TEST_F(RequestsTest, ANameIsKeptAsItWasTyped) {
   Ask("user/init");
-  const std::string name = "標'); DROP TABLE user_status; -- \"灯\"";
+  const std::string name = "標';--\"";
   EXPECT_EQ(Ask("user/profile", {{"s_name", name}})["table"]["user_status"][0]["s_name"], name);
   EXPECT_EQ(Ask("user/profile")["table"]["user_status"][0]["s_name"], name);
+
+  // Nobody can have typed these: the field has room for six units.
+  for (const std::string& tooLong : {std::string(100'000, 'a'), std::string("あいうえお𠮷")}) {
+    EXPECT_EQ(Ask("user/profile", {{"s_name", tooLong}}), "failed");
+    EXPECT_EQ(Ask("tutorial/save", {{"tutorial_id", 10}, {"user_name", tooLong}}), "failed");
+  }
+  EXPECT_EQ(See("SELECT s_name FROM user_status"), name);
+  EXPECT_EQ(See("SELECT tutorial_id FROM user_tutorial"), "1");
+  EXPECT_EQ(TakeLog().size(), 4u);
 }
 
 TEST_F(RequestsTest, SaysWhatAStageNeeds) {

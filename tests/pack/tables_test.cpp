@@ -128,7 +128,8 @@ TEST_F(TablesTest, FollowFromTheStoriesAndStayReadable) {
        "1010011,400101001,2,L,5,C,3\n"},
       {"m_still_novel", "still_novel_id,stage_id,selection,still_id\n1,100109302,0,109053\n2,910000200,0,109053\n"},
       {"m_asset_novel_title", "category,main_member_id,title\n11,1,Ash\n12,1,Smoke\n13,1,Light\n"},
-      {"m_asset_book_room", "ip_id,stage_id\n1,910000200\n"}};
+      {"m_asset_book_room",
+       "ip_id,stage_id\n1,990000010\n1,990000020\n1,990000030\n1,990000050\n1,990000060\n1,910000200\n"}};
   for (const auto& [table, text] : expected) {
     EXPECT_EQ(pack::ReadFile(Content() / "tables" / (table + ".csv")), note + text);
   }

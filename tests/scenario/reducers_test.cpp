@@ -42,7 +42,7 @@ constexpr const char* story = R"(
 [message val=B2][p]
 [jump target=*q2-end]
 *q2-end
-[message val=四][p]
+[message val=四][p][cm]
 [scene]
 )";
 
@@ -188,15 +188,36 @@ TEST(ReducersTest, ABookmarkLeadsBackToTheSameTag) {
   }
 }
 
-TEST(ReducersTest, ABookmarkWithoutItsAnswerAsksAgain) {
-  Reader later;
-  later.ReadTo("ip_set");
-  later.Do(LoadScenarioAction{99, false, {0}, {}});
-  EXPECT_TRUE(later.Is("dialog_load"));
-  later.ReadTo("dialog_show");
-  int options = 0;
-  for (const auto& tag : *later.state.History) options += tag->Is("dialog_load");
-  EXPECT_EQ(options, 3);
+/// The bookmark was made in a story that went on for longer.
+TEST(ReducersTest, ABookmarkBeyondTheStoryLeadsToWhatIsStillThere) {
+  const struct {
+    std::vector<int> answers;
+    const char* said;  // last of all
+    const char* tag;
+    int options;
+  } cases[] = {{{1, 2}, "四", "p", 5},
+               {{0}, "二", "dialog_load", 0},
+               {{4, 2}, "二", "dialog_load", 0},
+               {{3, 3}, "三", "dialog_load", 3}};
+  for (const auto& each : cases) {
+    Reader later;
+    later.ReadTo("ip_set");
+    later.Do(LoadScenarioAction{999, false, each.answers, {}});
+    const std::string answers = "with " + std::to_string(each.answers.front());
+    EXPECT_TRUE(later.Is(each.tag)) << answers << ": " << later.Now();
+    std::string said;
+    int options = 0;
+    for (const auto& tag : *later.state.History) {
+      if (tag->Is("message")) said = tag->Text("val");
+      options += tag->Is("dialog_load");
+    }
+    EXPECT_EQ(said, each.said) << answers;
+    EXPECT_EQ(options, each.options) << answers;
+    EXPECT_TRUE(later.Passed().ends_with("message ")) << later.Passed();
+  }
+  Reader empty("[ip_set name=isle][scene]");
+  empty.Do(LoadScenarioAction{999});
+  EXPECT_TRUE(empty.IsOver());
 }
 
 TEST(AnswersTest, StandInTheirQuestionsPlace) {

@@ -79,6 +79,23 @@ TEST_F(RoadInTest, AnUnfinishedStoryIsOfferedInTheLight) {
   EXPECT_EQ(Place(), "Home");
 }
 
+/// He has pressed the back key while the boat was still on its way.
+TEST_F(RoadInTest, AnUnfinishedStoryIsOfferedAfterAnotherQuestion) {
+  Come("played");
+  NovelSave::Instance().SaveData(100101001, 3, false);
+  Page("A")->StartNextScene("Download");
+  Await([this] { return Page("Download") && Page("Download")->IsStarted(); });
+  CommonDialog::AppEndOnClickBackKey();
+  Run(3);
+  EXPECT_EQ(Asked(), "");
+  Answer(0);
+  Run(1);
+  EXPECT_EQ(Asked(), "途中のストーリーがあります");
+  Answer(0);
+  Run(2);
+  EXPECT_EQ(Place(), "Home");
+}
+
 TEST_F(RoadInTest, AllVoicesAreAskedForBeforeAnythingElse) {
   Come("played");
   Enter(DownloadStepArgs{.voiceDownload = true});

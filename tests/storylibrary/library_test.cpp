@@ -76,6 +76,23 @@ TEST_F(Library, WithoutAPrologueTheListIsEmptyAndOneCanLeave) {
   EXPECT_EQ(Loaded(), "Library");
 }
 
+/// A picture that isn't found yet names its story by its place on the shelf.
+TEST_F(Library, HintsCountTheProloguesAsTheirShelfDoes) {
+  int place = 0, pictures = 0;
+  for (const m_Asset_Book_Room& tale : master.m_asset_book_room) {
+    ++place;
+    const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::stage_id, tale.stage_id);
+    const auto quest = master.m_quest.Find(&m_Quest::quest_id, stage->quest_id);
+    for (const m_Still_Novel& gift : master.m_still_novel) {
+      if (gift.stage_id != tale.stage_id) continue;
+      const auto still = master.m_still.Find(&m_Still::still_id, gift.still_id);
+      EXPECT_EQ(still->about, "序章、¥n第" + std::to_string(place) + "話「" + quest->name + "」。");
+      ++pictures;
+    }
+  }
+  EXPECT_GT(pictures, 0);
+}
+
 TEST_F(Library, EndingsThatWereReachedStandInTheirOrder) {
   master.m_asset_novel_title = {{13, 1, "幸"}, {11, 2, "他"}, {11, 1, "悲"}};
   const auto told = [](const ChapterData& chapter) {

@@ -105,7 +105,8 @@ class Followed {
     stage.quest_id = kind.questId ? kind.questId : stage.stage_id;
     if (kind.quest == int(Quest::Main)) AddMain(story, stage);
     if (kind.quest == int(Quest::Partner)) AddMember(story, kind.route, stage);
-    if (kind.quest == PROLOGUE && kind.name != REEL) prologues.Add(story, {1, stage.stage_id});
+    const bool isBeforeRoutes = kind.quest == int(Quest::Tutorial) || kind.quest == PROLOGUE;
+    if (isBeforeRoutes && kind.name != REEL) prologues.Add(story, {1, stage.stage_id});
     if (stage.stage_category == STORY) {
       quests.Add(story, {stage.quest_id, kind.quest, story["title"], story["description"]});
     }

@@ -107,7 +107,7 @@ Performer::~Performer() = default;
 
 void Performer::Do(const Line& line) {
   const std::string& command = line.Command();
-  if (command != "expect") begun.clear();
+  if (command != "expect" && command != "until") begun.clear();
   if (command == "tap") return Tap(line);
   if (command == "hold") return Hold(line);
   if (command == "drag") return Drag(line);
@@ -251,11 +251,11 @@ bool Performer::IsPictured(const std::string& name, const std::string& sprite) c
   });
 }
 
-/// It plays, or began with the line before.
+/// It plays, or has begun since the last line that did something. One that no sheet has only prepares itself.
 bool Performer::IsHeard(const std::string& cue) const {
   const auto players = app.scenes.FindAll<Zeph::AppSoundCuePlayer>();
   return std::ranges::find(begun, cue) != begun.end() || std::ranges::any_of(players, [&](const auto* player) {
-           return player->currentName == cue && player->IsPlaying();
+           return player->currentName == cue && player->source.Status() == PlayStatus::Playing;
          });
 }
 

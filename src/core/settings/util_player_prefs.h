@@ -14,6 +14,8 @@ bool IsEnable(std::string_view key);
 void DeleteKey(std::string_view key);
 /// The player's options too.
 void DeleteAll();
+/// Answers whether the disk has all that was set and deleted: it may be full.
+bool Save();
 
 int GetInt(std::string_view key, int defaultValue = 0);
 float GetFloat(std::string_view key, float defaultValue = 0);

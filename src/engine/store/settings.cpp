@@ -74,15 +74,16 @@ void Settings::DeleteAll() {
   values.clear();
 }
 
-void Settings::Save() {
+bool Settings::Save() {
   changedFor = 0;
-  if (!isChanged || file.empty()) return;
+  if (!isChanged || file.empty()) return true;
   nlohmann::json stored = nlohmann::json::object();
   for (const auto& [key, value] : values) {
     std::visit([&, key = key](const auto& plain) { stored[key] = {kinds[value.index()], plain}; }, value);
   }
   const std::string text = stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
   isChanged = !WriteWhole(file, text);
+  return !isChanged;
 }
 
 void Settings::SaveSoon(double frameSeconds) {

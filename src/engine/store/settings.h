@@ -29,8 +29,9 @@ class Settings {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  /// Replaces the stored file when something has changed; a failure is logged and the next save tries again.
-  void Save();
+  /// Replaces the stored file when something has changed, and answers whether all is on the disk. A failure is
+  /// logged, and the next save tries again.
+  bool Save();
   /// Seconds of real play between a change and its save, when nobody asks for one.
   void SaveSoon(double frameSeconds);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
@@ -11,7 +12,8 @@
 #include "engine/base/log.h"
 #include "net/app_connect.h"
 #include "net/cache/util_file.h"
-#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph {
 namespace {
@@ -19,7 +21,7 @@ namespace {
 constexpr const char* digestKey = "NovelData";
 constexpr const char* stageKey = "NovelStageID";
 /// A new bookmark is written beside the old one, which goes when the new one's digest is stored: a kill at any
-/// moment leaves one that counts.
+/// moment, or a full disk, leaves one that counts.
 constexpr std::array files = {"NovelData", "NovelData.next"};
 
 std::string AnswersKey(const std::string& stageId) { return "NovelSelection_" + stageId; }
@@ -28,10 +30,14 @@ void Forget(const char* name) {
   if (UtilFile::IsPersistentCacheFile(name)) UtilFile::DeleteCacheFile(name, true);
 }
 
+Row<m_Quest_Stage> FindStage(int stageId) {
+  return GameManager::Instance()->master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
+}
+
 int ClearNum(int stageId) {
-  const GameManager& game = *GameManager::Instance();
-  const auto stage = game.master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
-  const auto quest = stage ? game.user->user_quest.Find(&User_Quest::quest_id, stage->quest_id) : nullptr;
+  const auto stage = FindStage(stageId);
+  const auto& read = GameManager::Instance()->user->user_quest;
+  const auto quest = stage ? read.Find(&User_Quest::quest_id, stage->quest_id) : nullptr;
   return quest ? quest->clear_num : 0;
 }
 
@@ -59,10 +65,13 @@ NovelSave& NovelSave::Instance() {
 
 bool NovelSave::IsSaveData() {
   if (!UtilPlayerPrefs::IsEnable(stageKey)) return false;
-  const int stageId = UtilPlayerPrefs::GetInt(stageKey);
-  const bool isOver = LoadResumeData() && novelData.clear_num >= 0 && ClearNum(stageId) > novelData.clear_num;
-  if (isOver) DeleteData(true, std::to_string(stageId));
-  return !isOver;
+  const bool isLoaded = LoadResumeData();
+  const int stageId = GetStageId();
+  const bool isOver = isLoaded && novelData.clear_num >= 0 && ClearNum(stageId) > novelData.clear_num;
+  // An update may have taken the story away.
+  const bool isThere = !isOver && FindStage(stageId);
+  if (!isThere) DeleteData(true, std::to_string(stageId));
+  return isThere;
 }
 
 int NovelSave::GetStageId() const {
@@ -81,7 +90,7 @@ bool NovelSave::LoadResumeData() {
     const std::string text = UtilFile::JsonShaping(UtilFile::LoadPersistentCacheStringFile(files[i], true));
     if (text.empty() || UtilFile::GetMD5Value(text) != digest) continue;
     if (!Attempt("The bookmark", [&] { novelData = NovelResumeData::FromJson(text); })) continue;
-    file = static_cast<int>(i);
+    file = i;
     return true;
   }
   return false;
@@ -90,12 +99,14 @@ bool NovelSave::LoadResumeData() {
 // ---------------------------------------------------------------- writing
 
 void NovelSave::Write() {
-  const int next = 1 - file;
+  // As long as the last digest isn't stored, the disk may still know either of the two.
+  if (!UtilPlayerPrefs::Save()) return;
+  const size_t next = 1 - file;
   const std::string text = novelData.ToJson();
-  if (!UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + files[static_cast<size_t>(next)], text, true))
-    return;
+  if (!UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + files[next], text, true)) return;
+  const size_t old = std::exchange(file, next);
   UtilPlayerPrefs::SetString(digestKey, UtilFile::GetMD5Value(text));
-  Forget(files[static_cast<size_t>(std::exchange(file, next))]);
+  if (UtilPlayerPrefs::Save()) Forget(files[old]);
 }
 
 void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
@@ -120,6 +131,8 @@ void NovelSave::SaveSelection(const std::string& selection, const std::string& s
 void NovelSave::DeleteData(bool selectionReset, const std::string& stageId) {
   for (const char* key : {digestKey, stageKey, "HistoryCount"}) UtilPlayerPrefs::DeleteKey(key);
   if (selectionReset) DeleteSaveSelectData(stageId);
+  // At once: a game that is killed now must not ask for this story any more.
+  UtilPlayerPrefs::Save();
   for (const char* each : files) Forget(each);
   novelData = {};
 }
@@ -140,14 +153,23 @@ void NovelSave::DeleteSaveMainSelectData(int mainMemberId) {
 // ---------------------------------------------------------------- going on
 
 void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback) {
-  const Action decline = [this, negativeCallback] {
+  DialogManager& dialogs = *DialogManager::Instance();
+  const Action decline = [this, &dialogs, negativeCallback] {
+    dialogs.Dismiss();
     DeleteData(false, "");
     Run(negativeCallback);
   };
-  const Action goOn = [this, positiveCallback, decline] {
-    LoadResumeData() ? CallApiNovelStart(positiveCallback) : decline();
+  const Action goOn = [this, &dialogs, positiveCallback, decline] {
+    if (!LoadResumeData()) return decline();
+    dialogs.Dismiss();
+    CallApiNovelStart(positiveCallback);
   };
-  CommonDialog::ConfirmDialog("途中のストーリーがあります", "続きから読みますか？", goOn, decline);
+  SimpleDialog* question = dialogs.CreateBasicDialog("途中のストーリーがあります", "続きから読みますか？",  //
+                                                     "はい", goOn, "いいえ", decline);
+  if (!question) return Run(negativeCallback);
+  // Only who says so gives the bookmark up.
+  question->SetAndroidBackKeyCallBack([] {});
+  dialogs.Show(question);
 }
 
 void NovelSave::CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback) {

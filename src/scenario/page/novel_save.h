@@ -16,8 +16,8 @@ class NovelSave {
   /// The story that is being read: its answers are meant.
   std::string nowReadNovelStageId;
 
-  /// Whether there is a story to go on with. One that was read to its end after the bookmark isn't, and is
-  /// forgotten.
+  /// Whether there is a story to go on with. One that was read to its end after the bookmark isn't, nor is one
+  /// that the game no longer has; both are forgotten.
   bool IsSaveData();
   int GetStageId() const;
   int GetHistoryCount() const { return novelData.history_count; }
@@ -61,7 +61,7 @@ class NovelSave {
 
   NovelResumeData novelData;
   /// Of the two files that take turns, the one that counts.
-  int file = 1;
+  size_t file = 1;
 };
 
 }  // namespace Zeph

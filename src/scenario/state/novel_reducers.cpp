@@ -71,23 +71,33 @@ class Walk {
     if (left->Is("if")) return GoTo(state, BranchTarget(*left, branches));
     GoOn(state);
   }
-  /// Leaves an open question by the answer that was given; without one it is asked again.
+  /// Leaves an open question by the answer that was given. Without one, or when the story no longer offers it, the
+  /// question is asked again.
   bool Answer(const std::vector<int>& answers) {
-    size_t first = state.History->size(), loads = 0;
-    while (first > 0 && (*state.History)[first - 1]->Is("dialog_load")) --first, ++loads;
-    const auto label =
-        loads ? AnswerLabel::Read((*state.History)[first]->Text("target")) : std::optional<AnswerLabel>();
-    const size_t place = label ? static_cast<size_t>(label->question) - 1 : answers.size();
-    if (place < answers.size() && answers[place] > 0) {
+    size_t first = state.History->size();
+    while (first > 0 && (*state.History)[first - 1]->Is("dialog_load")) --first;
+    for (size_t i = first; i < state.History->size(); ++i) {
+      const std::string& way = (*state.History)[i]->Text("target");
+      const auto label = AnswerLabel::Read(way);
+      const size_t place = label ? static_cast<size_t>(label->question) - 1 : answers.size();
+      if (place >= answers.size() || answers[place] != label->answer) continue;
       Pass();
-      GoTo(state, AnswerLabel{label->question, answers[place]}.Text());
+      GoTo(state, way);
       return true;
     }
-    if (loads == 0) return false;
+    if (first == state.History->size()) return false;
     state.CurrentTag = (*state.History)[first];
     state.next = static_cast<size_t>(state.CurrentTag.get() - state.script->data()) + 1;
     state.History->resize(first);
     return false;
+  }
+  /// Remembers the present tag as a page, or goes back to the last one that was remembered.
+  void MarkPage() { page = {state, state.History->size(), state.SkipHistory->size()}; }
+  void GoBackToPage() {
+    if (!page) return;
+    state = page->state;
+    state.History->resize(page->read);
+    state.SkipHistory->resize(page->passed);
   }
   bool HasEnded() const { return state.trouble != Trouble::None || state.CurrentTag->Is("scene"); }
 
@@ -100,9 +110,14 @@ class Walk {
       state.SkipHistory->push_back(state.CurrentTag);
     }
   }
+  struct Page {
+    NovelState state;
+    size_t read = 0, passed = 0;  // of the lists that it shares
+  };
 
   const std::vector<int>& branches;
   bool isFirst = true;
+  std::optional<Page> page;
 };
 
 std::optional<NovelState> Reduce(const NovelState& state, const ReadScenarioAction& action) {
@@ -143,12 +158,15 @@ std::optional<NovelState> Reduce(const NovelState& state, const LoadScenarioActi
     const Tag& tag = *walk.state.CurrentTag;
     const size_t read = walk.state.History->size();
     if (read > count || (read == count && (tag.Is(goal) || IsRecorded(tag.Name)))) break;
+    if (tag.Is("p")) walk.MarkPage();
     if (!tag.Is("dialog_show")) {
       walk.Step();
     } else if (!walk.Answer(action.answers)) {
       break;
     }
   }
+  // An update may have made the story shorter than it was read; that isn't its end.
+  if (walk.HasEnded()) walk.GoBackToPage();
   return Delivered(walk.state);
 }
 

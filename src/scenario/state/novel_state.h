@@ -55,7 +55,7 @@ struct SkipScenarioAction {
   /// The way at each branching, as the server has chosen it.
   std::vector<int> branches{};
 };
-/// Back to where a reading was interrupted.
+/// Back to where a reading was interrupted; where the story no longer goes so far, to its last page.
 struct LoadScenarioAction {
   int historyCount = 0;
   /// The player had read up to a question, not to a page.

@@ -1,0 +1,148 @@
+#include "core/game_manager.h"
+#include "engine/scene/input.h"
+#include "engine/store/settings.h"
+#include "engine/widgets/label.h"
+#include "localserver/local_database.h"
+#include "net/app_connect.h"
+#include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_save.h"
+#include "tests/startup/start_fixture.h"
+
+using namespace Zeph;
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int chapter = 100101001;
+constexpr int branching = 100102001;
+
+/// Somebody has left a story in the middle.
+class Bookmark : public StartFixture {
+ protected:
+  Bookmark() {
+    LocalDatabase::Place(app.package, "played", home.path / "data");
+    Open("A");
+    AppConnect::UserInit({}, {});
+  }
+  ~Bookmark() override { bookmark.DeleteData(false, ""); }
+
+  /// In the middle of a story that went on for longer then.
+  void Leave(int stage, const std::string& answers) {
+    bookmark.SaveSelection(answers, std::to_string(stage));
+    bookmark.SaveData(stage, 9999, false);
+  }
+  void Enter() {
+    Page(Loaded())->StartNextScene("Download");
+    Run(4);
+  }
+  Novel::Reading* Reading() {
+    auto* page = dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"));
+    return page ? page->app->GetReading() : nullptr;
+  }
+  bool HasPassed(const std::string& words) {
+    return std::ranges::any_of(*Reading()->Store.GetState().History,
+                               [&](const auto& tag) { return tag->Text("val").starts_with(words); });
+  }
+  void Do(const std::string& sql) { LocalDatabase(home.path / "data").ExecuteNonQuery(sql, {}); }
+
+  /// The settings can't be written.
+  void SetDiskFull(bool isFull) {
+    const fs::path beside = home.path / "settings.json.new";
+    isFull ? fs::create_directory(beside) : fs::remove(beside);
+  }
+  /// What the next start would find.
+  int CountAfterAKill() {
+    app.settings = engine::Settings(home.path / "settings.json");
+    return bookmark.LoadResumeData() ? bookmark.GetHistoryCount() : -1;
+  }
+
+  NovelSave& bookmark = NovelSave::Instance();
+};
+
+TEST_F(Bookmark, TheOldOneGoesWhenTheNewOneCounts) {
+  bookmark.SaveData(chapter, 3, false);
+  SetDiskFull(true);
+  for (const int count : {4, 5, 6}) bookmark.SaveData(chapter, count, false);
+  EXPECT_EQ(CountAfterAKill(), 3);
+
+  // There is room for a moment: long enough for the settings alone.
+  bookmark.SaveData(chapter, 7, false);
+  SetDiskFull(false);
+  Run(1.5);
+  SetDiskFull(true);
+  for (const int count : {8, 9}) bookmark.SaveData(chapter, count, false);
+  EXPECT_EQ(CountAfterAKill(), 7);
+  EXPECT_FALSE(TakeLog().empty());
+
+  SetDiskFull(false);
+  bookmark.SaveData(chapter, 10, false);
+  EXPECT_EQ(CountAfterAKill(), 10);
+  const auto files = fs::directory_iterator(home.path / "data");
+  EXPECT_EQ(std::ranges::count_if(
+                files, [](const auto& file) { return file.path().filename().string().starts_with("NovelData"); }),
+            1);
+}
+
+TEST_F(Bookmark, AStoryThatIsOverIsForgottenAtOnce) {
+  bookmark.SaveData(chapter, 3, false);
+  bookmark.DeleteData(true, std::to_string(chapter));
+  app.settings = engine::Settings(home.path / "settings.json");
+  EXPECT_FALSE(bookmark.IsSaveData());
+}
+
+/// The next evening, whatever an update has made of the story. The back key isn't an answer.
+TEST_F(Bookmark, LeadsBackToWhatIsStillThere) {
+  const struct {
+    const char* what;
+    int stage;
+    const char* answers;
+    const char* place;
+    const char* passed;
+  } cases[] = {
+      {"the story has become shorter", branching, "", "Novel p", "標が出したのは葉書だった。"},
+      {"the answer has gone", chapter, "9,1", "Novel dialog_show", ""},
+      {"the story has gone", 100101999, "", "Home", ""},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.what);
+    Leave(each.stage, each.answers);
+    Enter();
+    app.input.BackKey();
+    Run(1);
+    if (Dialog()) Answer(2);
+    Run(2);
+    const auto* story = Reading();
+    EXPECT_EQ(Loaded() + (story ? " " + story->CurrentTag().Name : ""), each.place);
+    EXPECT_TRUE(!story || HasPassed(each.passed));
+    EXPECT_EQ(bookmark.IsSaveData(), story != nullptr);
+    Page(Loaded())->StartNextScene("A");
+    Run(1);
+  }
+}
+
+TEST_F(Bookmark, StaysWhenTheServerFails) {
+  Leave(chapter, "1,1");
+  for (const bool atItsEnd : {false, true}) {
+    Enter();
+    if (atItsEnd) Answer(2);
+    Run(2);
+    Do("ALTER TABLE zeph_history.history_novel RENAME TO lost");
+    if (atItsEnd) {
+      Reading()->ReadOnFrom("p");
+    } else {
+      Answer(2);
+    }
+    Run(2);
+    ASSERT_TRUE(Dialog());
+    EXPECT_EQ(Dialog()->Title->Text(), "Error");
+    Do("ALTER TABLE zeph_history.lost RENAME TO history_novel");
+    Answer(1);
+    Run(1);
+    EXPECT_EQ(Loaded(), "Title");
+    EXPECT_FALSE(TakeLog().empty());
+    ASSERT_TRUE(bookmark.IsSaveData());
+  }
+}
+
+}  // namespace
