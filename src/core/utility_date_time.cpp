@@ -79,6 +79,11 @@ bool IsPeriodDuringDow(std::string_view mask, DateTime target) {
   return day < mask.size() && mask[day] == '1';
 }
 
+std::optional<weekday> GetWeek(std::string_view mask) {
+  const size_t day = mask.find('1');
+  return day < 7 ? std::optional(weekday(static_cast<unsigned>(day) + 1)) : std::nullopt;
+}
+
 bool IsPeriodAgoForDay(TimeSpan time) { return time > TimeOfDay(Now()); }
 bool IsPeriodAfterForDay(TimeSpan time) { return !IsPeriodAgoForDay(time); }
 bool IsPeriodDuringForDay(TimeSpan start, TimeSpan close, DateTime target) {

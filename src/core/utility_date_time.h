@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -39,6 +40,8 @@ bool IsPeriodAfter(DateTime date, DateTime target = MIN_DATE);
 bool IsPeriodDuring(DateTime start, DateTime close, DateTime target = MIN_DATE);
 /// The mask has a character for each day from Monday to Sunday; "1" stands for yes.
 bool IsPeriodDuringDow(std::string_view mask, DateTime target = MIN_DATE);
+/// The first day of such a mask, if there is one.
+std::optional<std::chrono::weekday> GetWeek(std::string_view mask);
 
 // The same for times of day, as the time since midnight. Here the close belongs to the period.
 bool IsPeriodAgoForDay(TimeSpan time);

@@ -114,6 +114,7 @@ void ModelQuest::CompleteMain() const {
                                           : "clear_happy_flg");
   }
   story.Reset();
+  story.IncrClearNum();
 }
 
 /// A story that belongs to no single partner only counts.

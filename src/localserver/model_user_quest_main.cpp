@@ -84,9 +84,7 @@ void ModelUserQuestMain::AddLikeability(int likeability) const {
 }
 
 void ModelUserQuestMain::Reset() const {
-  Change(
-      "round = round + 1, clear_num = clear_num + 1, active_quest_id = 0, active_step = 0, likeability = 0, "
-      "happy_key = 0");
+  Change("round = round + 1, active_quest_id = 0, active_step = 0, likeability = 0, happy_key = 0");
 }
 
 void ModelUserQuestMain::Change(const std::string& changes, SqlValues values) const {

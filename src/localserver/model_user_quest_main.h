@@ -38,6 +38,7 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
 
   /// An ending was reached; the column remembers which.
   void SetEnding(const std::string& column) const { Change(column + " = 1"); }
+  void IncrClearNum() const { Change("clear_num = clear_num + 1"); }
   /// The round is over, and the next one waits for its first quest.
   void Reset() const;
 

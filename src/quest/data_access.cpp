@@ -67,6 +67,15 @@ std::vector<CharaSelectData::Condition> ConditionsOf(int mainMemberId) {
   return conditions;
 }
 
+CharaSelectData Offer(const m_Main_Member& person) {
+  const MainMemberId id{person.main_member_id};
+  return {.main_member_id = id,
+          .member_id = MemberId{person.member_id},
+          .name = person.name,
+          .conditions = ConditionsOf(person.main_member_id),
+          .isClear = IsStoryClear(id)};
+}
+
 }  // namespace
 
 bool CharaSelectData::IsOpen() const {
@@ -80,13 +89,15 @@ std::vector<CharaSelectData> GetMainCharaSelectData() {
   std::stable_sort(people.begin(), people.end(),
                    [](const auto& one, const auto& other) { return one.order_no < other.order_no; });
   std::vector<CharaSelectData> offered;
-  for (const m_Main_Member& person : people) {
-    const MainMemberId id{person.main_member_id};
-    offered.push_back({.main_member_id = id,
-                       .member_id = MemberId{person.member_id},
-                       .name = person.name,
-                       .conditions = ConditionsOf(person.main_member_id),
-                       .isClear = IsStoryClear(id)});
+  for (const m_Main_Member& person : people) offered.push_back(Offer(person));
+  return offered;
+}
+
+std::vector<CharaSelectData> GetCharaSelectData() {
+  std::vector<CharaSelectData> offered;
+  for (const User_Quest_Main& way : User().user_quest_main) {
+    const auto person = Master().m_main_member.Find(&m_Main_Member::main_member_id, way.main_member_id);
+    if (person) offered.push_back(Offer(*person));
   }
   return offered;
 }

@@ -59,6 +59,8 @@ namespace DataAccess {
 
 /// All partners, in their order.
 std::vector<CharaSelectData> GetMainCharaSelectData();
+/// Those whose stories the player has, in the order of his table.
+std::vector<CharaSelectData> GetCharaSelectData();
 
 /// None before the player has ever begun.
 Row<User_Quest_Main> GetQuestMain(MainMemberId partner);

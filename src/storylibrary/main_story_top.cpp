@@ -28,7 +28,7 @@ void TopCanvasController::Wire(Wires& w) {
 }
 
 void TopCanvasController::OnStart() {
-  dataList = DataAccess::GetMainCharaSelectData();
+  dataList = DataAccess::GetCharaSelectData();
   for (const CharaSelectData& partner : dataList) Add(partner);
   pagerGroup->Initialize(static_cast<int>(dataList.size()), 0);
   OnPageChanged(0);

@@ -65,6 +65,15 @@ TEST_F(QuestData, PartnersStandInTheirOrderWhateverGapsItHas) {
   EXPECT_TRUE(DataAccess::GetMainCharaSelectData().empty());
 }
 
+TEST_F(QuestData, WhoseStoriesThePlayerHasStandInTheOrderOfHisTable) {
+  user.user_quest_main = {{.main_member_id = 2}, {.main_member_id = 8}, {.main_member_id = 1, .clear_num = 1}};
+  std::string names;
+  for (const CharaSelectData& partner : DataAccess::GetCharaSelectData()) {
+    names += partner.name + (partner.isClear ? "+" : "-");
+  }
+  EXPECT_EQ(names, "二-一+");
+}
+
 TEST_F(QuestData, APartnerIsOpenWhenAllBeforeHimHaveBeenReadToAnEnd) {
   struct Case {
     std::vector<m_Main_Member_Relation> relations;

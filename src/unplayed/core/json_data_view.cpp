@@ -85,4 +85,6 @@ bool JsonDataView::Bool() const {
   return value->get<bool>();
 }
 
+DateTime JsonDataView::Date() const { return ReadDate(String()).value_or(MIN_DATE); }
+
 }  // namespace Zeph

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/date_time.h"
+
 namespace Zeph {
 
 /// A JSON value to look at. Whoever asks it for something of another kind gets an exception; a text may stand for a
@@ -40,6 +42,8 @@ class JsonDataView {
   std::string String() const;
   /// Of texts only "true" is.
   bool Bool() const;
+  /// MIN_DATE for what is no date.
+  DateTime Date() const;
 
  private:
   explicit JsonDataView(std::shared_ptr<const nlohmann::json> shown) : value(std::move(shown)) {}

@@ -53,6 +53,8 @@ TEST(JsonView, AViewShowsWhatIsThere) {
   EXPECT_EQ(view.Members()[0].key, "a");
   EXPECT_TRUE(view["no"].IsNull() && JsonDataView::Deserialize("").IsNull());
   EXPECT_FALSE(JsonDataView::Deserialize(R"("True")").Bool());
+  EXPECT_EQ(JsonDataView::Deserialize(R"("2020/01/02 03:04:05")").Date(), ReadDate("2020-01-02 03:04:05"));
+  EXPECT_EQ(view["list"].At(2)->Date(), MIN_DATE);
 }
 
 TEST(JsonView, AViewRefusesWhatIsOfAnotherKind) {

@@ -13,6 +13,7 @@
 #include "tests/net/loopback_server.h"
 #include "tests/net/request_fixture.h"
 #include "unplayed/net/download_handler.h"
+#include "unplayed/net/game_lib_start.h"
 
 using namespace Zeph;
 using nlohmann::json;
@@ -167,6 +168,19 @@ TEST_F(ServerTransportTest, AFileIsThereWhenItIsWhole) {
 
 struct SmallLibrary : GameLibrary::Library {
   int error = 0;
+  bool isElsewhere = false;
+  std::string steps;
+  bool isDeviceChanged() override { return isElsewhere; }
+  void updateUserToken(Action success, Failure) override { Take("token", success); }
+  void Authorize(const std::string&, Action success, Failure) override { Take("filter", success); }
+  void QueryUserId(Success<GameLibrary::LibraryUserId> success, Failure, int) override {
+    Take("id", [success] { success({}); });
+  }
+  void UpdateKeywordList(Action success, Failure) override { Take("words", success); }
+  void Take(const char* step, const Action& success) {
+    steps += std::string(step) + " ";
+    success();
+  }
   void queryXUserIdWithRetry(Success<GameLibrary::LibraryUserId> success, Failure failure, int) override {
     error ? failure(error, "no") : success({"me", "my app"});
   }
@@ -220,6 +234,29 @@ TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {
   library->error = 0;
   Press("リトライ");
   EXPECT_EQ(Heard(), Words{"now"});
+}
+
+TEST_F(GameLibTest, TheGameBeginsWhenItsLibraryIsReady) {
+  const struct {
+    const char* answer;  // to whether the data may move to this device; none: it is the same one
+    const char* steps;
+    const char* page;
+  } cases[] = {{"", "filter id words ", "A"}, {"はい", "token filter id words ", "A"}, {"いいえ", "", "Title"}};
+  for (const auto& [answer, steps, page] : cases) {
+    SCOPED_TRACE(answer);
+    library->steps.clear();
+    library->isElsewhere = *answer != '\0';
+    Game().isInitialize = false;
+    GameLibStart::DeviceChanged([this] { noted.push_back("ready"); });
+    Run(0.5);
+    EXPECT_EQ(Title(), library->isElsewhere ? "デバイス変更" : "");
+    if (library->isElsewhere) Press(answer);
+    Run(1);
+    EXPECT_EQ(library->steps, steps);
+    EXPECT_EQ(Heard(), *steps ? Words{"ready"} : Words{});
+    EXPECT_EQ(Game().isInitialize, *steps != '\0');
+    EXPECT_EQ(Loaded(), page);
+  }
 }
 
 TEST_F(RequestFixture, WithoutTheLibraryNothingIsKnown) {

@@ -7,6 +7,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "tests/engine/render/drawn_app.h"
 #include "tests/engine/widgets/touched_app.h"
 #include "tests/support/running_game.h"
 #include "tests/support/source_folder.h"
@@ -15,6 +16,7 @@
 #include "unplayed/widgets/button_extension.h"
 #include "unplayed/widgets/dynamic_movie_switch.h"
 #include "unplayed/widgets/empty_click_target.h"
+#include "unplayed/widgets/image_alpha_controller.h"
 #include "unplayed/widgets/main_status_info.h"
 #include "unplayed/widgets/rotate_item_axis.h"
 #include "unplayed/widgets/screen_edge_position_setter.h"
@@ -147,6 +149,21 @@ TEST_F(UnplayedWidgets, TheMovieSwitchGoesToTheOtherMovieAndBack) {
   movies.OnPushSkipButton();
   Run(0.2);
   EXPECT_TRUE(isPlaying(0) && !isPlaying(1) && !movies.AnimObj[0]->IsActive());
+}
+
+TEST_F(DrawnApp, AnImageWithoutAPictureIsClear) {
+  Image& image = Flat(root, 0, 0, 50, 50, blue);
+  const auto white = WholeSprite(Texture::FromPixels(1, 1, Texture::Format::Color, {255, 255, 255, 255}));
+  const auto colorWith = [&](const SpriteRef& sprite) {
+    image.SetSprite(sprite);
+    Draw();
+    return At(25, 25);
+  };
+  EXPECT_EQ(colorWith({}), "0000ff");
+  image.node->Add<ImageAlphaController>();
+  EXPECT_EQ(colorWith({}), "000000");
+  EXPECT_EQ(colorWith(white), "0000ff");
+  EXPECT_EQ(colorWith({}), "000000");
 }
 
 TEST_F(RunningGame, TheStatusWindowCountsToTheNextRank) {

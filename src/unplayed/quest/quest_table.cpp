@@ -1,0 +1,95 @@
+#include "unplayed/quest/quest_table.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "core/utility_date_time.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+bool IsBookKey(const m_Item& item) { return item.item_category == static_cast<int>(ItemData::Category::StoryKey); }
+
+}  // namespace
+
+namespace QuestTable {
+
+std::vector<Item> Item::Find(const std::array<int, 4>& dropIds) {
+  std::vector<Item> items;
+  for (const int id : dropIds) {
+    const auto drop = Master().m_enemy_drop.Find(&m_Enemy_Drop::enemy_drop_id, id);
+    if (!drop) continue;
+    const ItemData::Category category = ItemData::GetCategory(drop->item_category);
+    items.push_back({category == ItemData::Category::Partner ? drop->member_id : drop->item_id, id, category});
+  }
+  return items;
+}
+
+std::vector<FreeQuest> FreeQuest::Find(int mainQuestId) {
+  std::vector<FreeQuest> found;
+  for (const m_Quest_Free& quest : Master().m_quest_free) {
+    const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, quest.quest_id);
+    if (quest.main_quest_id != mainQuestId || !stage) continue;
+    for (const m_Quest_Dropcomp& drops : Master().m_quest_dropcomp) {
+      if (drops.quest_id != quest.quest_id) continue;
+      found.push_back({.quest_id = quest.quest_id,
+                       .stage_id = stage->stage_id,
+                       .difficulty = stage->difficulty,
+                       .lv = stage->recommended_lv,
+                       .vit = stage->spend,
+                       .attr = Model::Member::GetAttributeId(stage->recommended_attr),
+                       .items = Item::Find({drops.enemy_drop_id_1, drops.enemy_drop_id_2, drops.enemy_drop_id_3,
+                                            drops.enemy_drop_id_4})});
+    }
+  }
+  return found;
+}
+
+std::vector<MapPlace> MapPlace::GetList(int mapId) {
+  std::vector<MapPlace> places;
+  for (const m_Asset_Quest_Point& point : Master().m_asset_quest_point) {
+    if (point.map_id == mapId) places.push_back({point.point_id, point.x, point.y});
+  }
+  std::stable_sort(places.begin(), places.end(),
+                   [](const MapPlace& one, const MapPlace& other) { return one.point_id < other.point_id; });
+  return places;
+}
+
+std::vector<MemberMap> MemberMap::GetList(MainMemberId partner) {
+  std::vector<MemberMap> maps;
+  const int id = static_cast<int>(partner);
+  if (!Master().m_main_member.Find(&m_Main_Member::main_member_id, id)) return maps;
+  for (const m_Quest_Map& map : Master().m_quest_map) {
+    if (map.main_member_id == id) maps.push_back({partner, map.map_id, map.ip_id, map.name});
+  }
+  return maps;
+}
+
+}  // namespace QuestTable
+
+namespace DataAccess {
+
+BookKey GetBookKeyAmount() {
+  for (const m_Item& item : Master().m_item) {
+    const auto owned = GameManager::Instance()->user->user_item.Find(&User_Item::item_id, item.item_id);
+    if (IsBookKey(item) && owned) return {owned->item_id, owned->amount};
+  }
+  return {};
+}
+
+int GetBookKeyID() {
+  const auto key = Master().m_item.Find(IsBookKey);
+  return key ? key->item_id : 0;
+}
+
+std::chrono::weekday GetDow(std::string_view dow) {
+  return UtilityDateTime::GetWeek(dow).value_or(std::chrono::Monday);
+}
+
+}  // namespace DataAccess
+}  // namespace Zeph::Quest
