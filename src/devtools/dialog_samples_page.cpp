@@ -2,8 +2,6 @@
 
 #include "engine/app.h"
 #include "engine/scene/template.h"
-#include "engine/scene/wires.h"
-#include "engine/widgets/button.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
@@ -11,7 +9,6 @@
 #include "ui/dialogs/input_ng_dialog.h"
 #include "ui/dialogs/message_dialog.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
 namespace {
@@ -83,14 +80,6 @@ void ShowPartnerFilter() {
 }
 
 }  // namespace
-
-void DialogSamplesPage::Wire(Wires& w) { w(rows, "rows"); }
-
-void DialogSamplesPage::AddRow(const std::string& name, Action show) {
-  Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
-  row->SetText(name);
-  OnTap(*row, *this, std::move(show));
-}
 
 void DialogSamplesPage::OnStart() {
   using namespace CommonDialog;

@@ -54,6 +54,8 @@ void DrawLetter(ListRow& row, const Letter& letter) {
   ShowPortrait(row, persons[static_cast<size_t>(letter.number) % persons.size()]);
 }
 
+float HeightOf(const Letter& letter) { return letter.number % 10 ? 84 : 112; }
+
 void AskHowMany() {
   DialogManager* dialogs = DialogManager::Instance();
   const auto modal = dialogs->CreateCustomDialog<BaseUseItemModal>("devtools/UseItemModal");
@@ -96,8 +98,8 @@ void ListSamplesPage::FillPages() {
   std::vector<Person> faces;
   while (faces.size() < 30) faces.insert(faces.end(), persons.begin(), persons.end());
   people->Show(faces, ShowPortrait);
-  people->scroller->snapped.Subscribe(*this, [this, faces](int index) {
-    told->SetText(faces.at(static_cast<size_t>(index)).name + std::string("が、こちらを見ています。"));
+  people->scroller->snapped.Subscribe(*this, [this](int) {
+    told->SetText(people->AtRest<Person>()->name + std::string("が、こちらを見ています。"));
   });
 }
 
@@ -111,7 +113,7 @@ void ListSamplesPage::FillList() {
     const int number = static_cast<int>(all.size()) + 1;
     all.push_back({number, "第" + std::to_string(number) + "通の手紙"});
   }
-  letters->Show(all, DrawLetter).OnTap(*this, [](const Letter& letter) { Run(letter.open); });
+  letters->Show(all, DrawLetter, HeightOf).OnTap(*this, [](const Letter& letter) { Run(letter.open); });
 }
 
 }  // namespace Zeph

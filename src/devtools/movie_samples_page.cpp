@@ -5,7 +5,6 @@
 #include "core/config/game_config.h"
 #include "core/movie/movie_viewer.h"
 #include "core/sound/sound_manager.h"
-#include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -19,7 +18,10 @@ const Kind<MovieSamplesPage> kind("MovieSamplesPage");
 
 }  // namespace
 
-void MovieSamplesPage::Wire(Wires& w) { w(rows, "rows")(told, "told")(viewer, "viewer")(skip, "skip"); }
+void MovieSamplesPage::Wire(Wires& w) {
+  SampleRowsPage::Wire(w);
+  w(told, "told")(viewer, "viewer")(skip, "skip");
+}
 
 void MovieSamplesPage::OnStart() {
   AddMovie("はじまり", GameConfig::OPENING_MOVIE_FILE_NAME);
@@ -32,12 +34,6 @@ void MovieSamplesPage::OnStart() {
 }
 
 void MovieSamplesPage::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
-
-void MovieSamplesPage::AddRow(const std::string& name, Action play) {
-  Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
-  row->SetText(name);
-  OnTap(*row, *this, std::move(play));
-}
 
 void MovieSamplesPage::AddMovie(const std::string& name, const std::string& fileName) {
   AddRow(name, [this, name, fileName] {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/system/base_content_page.h"
+#include "devtools/sample_rows_page.h"
 
 namespace engine {
 class Button;
@@ -14,11 +14,10 @@ namespace Zeph {
 class MovieViewer;
 
 /// For developers: plays each movie of the game over a page, and lets a partner speak.
-class MovieSamplesPage : public BaseContentPage {
+class MovieSamplesPage : public SampleRowsPage {
  public:
   static constexpr const char* PAGE = "MovieSamples";
 
-  Ref<Node> rows;
   Ref<Label> told;
   Ref<MovieViewer> viewer;
   Ref<Button> skip;
@@ -30,7 +29,6 @@ class MovieSamplesPage : public BaseContentPage {
   void DestroyPage() override;
 
  private:
-  void AddRow(const std::string& name, Action play);
   void AddMovie(const std::string& name, const std::string& fileName);
   void Speak();
 };

@@ -10,6 +10,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "net/game_lib_data.h"
 #include "net/server_config.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/widgets/web_view_object.h"
@@ -42,9 +43,18 @@ void WebContentPage::OpenWebView(const std::string& url) {
   webView->SetMargins(0, 0, 0, static_cast<int>(screen.Height() * below));
 }
 
+/// Until the address has come the frame is empty, and can be closed.
+void WebContentPage::OpenContact() {
+  if (!GameLibrary::Library::IsHere()) return OpenWebView(ServerConfig::CONTACT);
+  webViewFrame->SetActive(true);
+  GameManager::Instance()->gameLibData->Contact([page = Ref(this)](const std::string& address) {
+    if (page && page->webViewFrame->IsActive()) page->OpenWebView(address);
+  });
+}
+
 bool WebContentPage::OnDestroyWebView() {
-  if (!webView) return false;
   webViewFrame->SetActive(false);
+  if (!webView) return false;
   webView->node->Destroy();
   webView = nullptr;
   return true;
@@ -67,7 +77,7 @@ void FaqAndContactCanvasController::OnFastStart() {
 void FaqAndContactCanvasController::OnStart() {
   OnTap(*backButton, *this, [this] { OnClickBackKey(); });
   OnTap(*faqListButton, *this, [this] { OpenWebView(ServerConfig::FAQ_SITE); });
-  OnTap(*contactFormButton, *this, [this] { OpenWebView(ServerConfig::CONTACT); });
+  OnTap(*contactFormButton, *this, [this] { OpenContact(); });
   OnTap(*licenseButton, *this, [this] { GoTo<MenuLicense::MenuLicenseCanvasController>(); });
   for (Button* question : questionPanel->GetBelow<Button>(true)) {
     OnTap(*question, *this, [this, name = question->node->name] { OnClickQuestionListButton(name); });
@@ -101,7 +111,7 @@ void FaqAndContactCanvasController::OnClickBackKey() {
 void Contact::ContactCanvasController::OnStart() {
   helpController = GetArgs<Args>();
   SetPrevArgs(helpController);
-  OpenWebView(ServerConfig::CONTACT);
+  OpenContact();
 }
 
 void MenuLicense::MenuLicenseCanvasController::OnStart() { OpenWebView(ServerConfig::LICENSE_URL); }

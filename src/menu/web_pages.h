@@ -24,6 +24,8 @@ class WebContentPage : public BaseContentPage {
 
   /// Nothing while one is open.
   virtual void OpenWebView(const std::string& url);
+  /// The form of the publisher's help desk; without one, the page that says so.
+  void OpenContact();
   /// Answers whether one was open.
   virtual bool OnDestroyWebView();
 

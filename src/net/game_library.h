@@ -6,6 +6,7 @@
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 #include "core/engine.h"
 
@@ -49,6 +50,11 @@ class Library {
   /// The one that the game uses.
   static Library& Instance() { return *Slot(); }
   static void Use(std::unique_ptr<Library> library) { Slot() = std::move(library); }
+  /// There is one that calls back.
+  static bool IsHere() {
+    const Library& used = Instance();
+    return typeid(used) != typeid(Library);
+  }
 
   // ---- accounts
 

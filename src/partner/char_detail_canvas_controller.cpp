@@ -67,6 +67,9 @@ void CharDetailCanvasController::Wire(Wires& w) {
 void CharDetailCanvasController::OnStart() {
   sceneArgs = GetArgs<Args>();
   SetPrevArgs(sceneArgs.returnData);
+  if (!sceneArgs.prevScene.empty()) {
+    onPrevClick = [this] { StartPrevSceneBySelect(sceneArgs.prevScene, sceneArgs.returnData); };
+  }
   FindCard();
   goCard->SetActive(userMember != nullptr);
   if (!userMember) return StartFadeInEffect();
@@ -78,8 +81,15 @@ void CharDetailCanvasController::OnStart() {
 
 void CharDetailCanvasController::FindCard() {
   auto& owned = sceneArgs.userMember;
+  Member& shared = *GameManager::Instance()->user->Member();
+  if (!owned && !sceneArgs.mstMember) {
+    const auto last = shared.selectedUserMember;
+    owned = last ? Member::GetUserMember(last->user_member_id) : nullptr;
+    if (!owned) owned = GameManager::Instance()->user->user_member.At(0);
+  }
   // A story may have moved the card on since the page was opened.
   if (const auto stored = owned ? Member::GetUserMember(owned->user_member_id) : nullptr) owned = stored;
+  if (owned) shared.SetUserMemberData(owned);
   User_Member card;
   if (owned) {
     card = *owned;
@@ -100,7 +110,7 @@ Routine CharDetailCanvasController::Come() {
     look->pose_name = first->pose_name;
     look->expression = first->expression;
   }
-  co_await imgChara->Show(look, look->expression);
+  if (Member::IsPartner(look)) co_await imgChara->Show(look, look->expression);
   StartFadeInEffect();
 }
 
@@ -127,6 +137,9 @@ void CharDetailCanvasController::ShowCard() {
     ShowStatus();
     ShowSkills();
     ShowProfile();
+  } else {
+    txtLevel->SetText("--/--");
+    txtOverlimit->SetText("-/-");
   }
 }
 
@@ -174,6 +187,7 @@ void CharDetailCanvasController::ShowWays() {
   goSkillGroup->node->SetActive(isPartner);
   btnCv->node->SetActive(isPartner);
   btnSecret->node->SetActive(isPartner);
+  btnSd->node->SetActive(isPartner);
   btnSecret->SetIcon(SecretVoice::GetIcon(sceneArgs.userMember));
   btnStory->node->SetActive(hasWays);
   btnStill->node->SetActive(hasWays);

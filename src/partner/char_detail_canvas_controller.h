@@ -37,7 +37,8 @@ class CharDetailCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "CharDetail";
 
-  /// What the page "CharDetail" is opened with. Stories and stills bring it back.
+  /// What the page "CharDetail" is opened with. Stories and stills bring it back. Without a card it is the one that
+  /// was looked at last, or the player's first.
   struct Args {
     Row<User_Member> userMember{};
     /// Of a card that the player hasn't.
@@ -46,6 +47,8 @@ class CharDetailCanvasController : public BaseContentPage {
     std::any returnData{};
     /// Without the ways to stories and stills.
     bool isDisableChangeScene = false;
+    /// The page to go back to, for who comes out of a story and doesn't want to go back into it.
+    std::string prevScene{};
   };
 
   Ref<Model::MemberFigure> imgChara;

@@ -204,7 +204,7 @@ Routine CharaSelectCanvasController::ChangeView(int steps) {
   isReady = true;
 }
 
-/// The faces beside, the dot, and whether one may choose him.
+/// The faces beside, the dot, and whether one may choose him and see his endings.
 void CharaSelectCanvasController::ShowControls() {
   const auto showFace = [](RowPicture& image, const CharaSelectData& partner) {
     image.Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,
@@ -214,7 +214,9 @@ void CharaSelectCanvasController::ShowControls() {
   showFace(*imgPrev, Beside(-1));
   indicator->SetIndex(currentIndex);
   changeProfBtn->node->SetActive(Beside(0).isClear);
-  btnSelect->SetStyle(Beside(0).IsOpen() ? "primary" : "primary-locked");
+  const bool isOpen = Beside(0).IsOpen();
+  btnSelect->SetStyle(isOpen ? "primary" : "primary-locked");
+  btnClearRoot->SetStyle(isOpen ? "tool" : "tool-locked");
 }
 
 // ---------------------------------------------------------------- what one can do here

@@ -66,10 +66,24 @@ void TutorialStepController::ReadPlayer(Action success) {
 // ---------------------------------------------------------------- from step to step
 
 void TutorialStepController::Initialize() {
-  advance.Stop();
   const auto saved = GameManager::Instance()->user->user_tutorial.At(0);
-  nowStep = saved ? GetNextStep(static_cast<Step>(saved->tutorial_id)) : Step::SERVICE;
+  Begin(saved ? GetNextStep(static_cast<Step>(saved->tutorial_id)) : Step::SERVICE);
+}
+
+void TutorialStepController::Begin(Step step) {
+  advance.Stop();
+  nowStep = step;
   Init();
+}
+
+void TutorialStepController::TutorialName() {
+  nowStep = Step::STORY2;
+  NextStep();
+}
+
+void TutorialStepController::TutorialQuest() {
+  nowStep = Step::STORY5;
+  NextStep();
 }
 
 void TutorialStepController::Init() {
@@ -84,6 +98,9 @@ void TutorialStepController::Init() {
     case Step::OP:
       sound.StopBgm();
       return JumpScene<TutorialCanvasController>();
+    case Step::TUTORIAL_DOWNLOAD:
+      sound.PlayBgm(music, true);
+      return NextStep();
     case Step::NAME_INPUT:
       sound.PlayBgm(music, true);
       return JumpScene<TutorialCanvasController>();
@@ -95,6 +112,8 @@ void TutorialStepController::Init() {
             said["member_id"] = static_cast<int>(partner);
             Instance().NextStep(std::move(said));
           }});
+    case Step::MEMBER_SELECT_NOVEL:
+      return JumpMainStory("Tutorial");
     case Step::BLANK:
       return ReadPlayer([] { Instance().NextStep(); });
     case Step::END:
@@ -123,6 +142,12 @@ bool TutorialStepController::Save(Params said) const {
   request.argParams = std::move(said);
   request.argParams["tutorial_id"] = static_cast<int>(nowStep);
   request.argParams["is_skip"] = 0;
+  if (nowStep == Step::MEMBER_SELECT || nowStep == Step::MEMBER_SELECT_NOVEL) {  // a choice that was made stands
+    const auto tutorial = GameManager::Instance()->user->user_tutorial.At(0);
+    const int chosen = tutorial ? tutorial->select_main_member_id : 0;
+    auto& partner = request.argParams["member_id"];
+    if (chosen != 0 || partner.is_null()) partner = std::max(1, chosen);
+  }
   GameManager::Instance()->AccessRequest(std::move(request), [&isSaved](const Answer&) { isSaved = true; });
   return isSaved;
 }
@@ -130,11 +155,8 @@ bool TutorialStepController::Save(Params said) const {
 /// His first partner's story begins, and the reader leads on from there.
 void TutorialStepController::TutorialEnd() {
   if (!Save({})) return;
-  const int stageId = Novel::StoryStart::NextStage();
-  if (GameManager::Instance()->userInfo->IsTutorial() || stageId == 0) {
-    return GoTitle(MessageConfig::NETWORK_DATA_ERROR);
-  }
-  JumpNovel(stageId, "Home");
+  if (GameManager::Instance()->userInfo->IsTutorial()) return GoTitle(MessageConfig::NETWORK_DATA_ERROR);
+  JumpMainStory("Home");
 }
 
 // ---------------------------------------------------------------- to the pages
@@ -144,6 +166,12 @@ template <class Page>
 void TutorialStepController::JumpScene(typename Page::Args args) {
   const Ref<BaseContentPage> shown = DialogManager::Instance()->CurrentContentPage();
   shown->routes->ReplacePage(Page::PAGE, std::move(args));
+}
+
+/// His partner's, from where he stands in it.
+void TutorialStepController::JumpMainStory(const std::string& nextScene) {
+  const int stageId = Novel::StoryStart::NextStage();
+  stageId == 0 ? GoTitle(MessageConfig::NETWORK_DATA_ERROR) : JumpNovel(stageId, nextScene);
 }
 
 void TutorialStepController::JumpNovel(int stageId, const std::string& nextScene) {

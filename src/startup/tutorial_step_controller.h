@@ -21,9 +21,14 @@ class TutorialStepController : public Component {
 
   /// Goes on where the player has stopped.
   void Initialize();
+  /// Begins with a step, wherever he stands.
+  void Begin(Step step);
   /// The present step is over: saves it, with what the player has said in it, and takes the next. As long as a
   /// dialog is open this waits, and who asks again meanwhile asks for the same.
   void NextStep(Params said = {});
+  /// Straight to the sheet for his name, and to the choice of his partner.
+  void TutorialName();
+  void TutorialQuest();
   Step GetStep() const { return nowStep; }
 
   /// Reads what the player has. Nothing goes on without that: a failure is told, and leads to the title.
@@ -36,6 +41,7 @@ class TutorialStepController : public Component {
   Routine Advance(Params said);
   bool Save(Params said) const;
   void TutorialEnd();
+  static void JumpMainStory(const std::string& nextScene);
   template <class Page>
   static void JumpScene(typename Page::Args args = {});
   static void JumpNovel(int stageId, const std::string& nextScene);

@@ -27,6 +27,7 @@ constexpr float above = 222, below = 122, tallShare = 70.f / 286;
 
 void StillGroupSliderComponent::Wire(Wires& w) {
   w(snap, "snap")(txtPage, "txtPage")(btnNextPage, "btnNextPage")(btnPrevPage, "btnPrevPage");
+  w.Optional(btnFirstPage, "btnFirstPage").Optional(btnLastPage, "btnLastPage");
 }
 
 void StillGroupSliderComponent::Awake() {
@@ -36,6 +37,8 @@ void StillGroupSliderComponent::Awake() {
   snap->turned.Subscribe(*this, [this](int page) { SetPager(page); });
   OnEveryTap(*btnNextPage, *this, [this] { snap->GoToNextPage(); });
   OnEveryTap(*btnPrevPage, *this, [this] { snap->GoToPreviousPage(); });
+  if (btnFirstPage) OnTap(*btnFirstPage, *this, [this] { snap->GoToPage(0); });
+  if (btnLastPage) OnTap(*btnLastPage, *this, [this] { snap->GoToPage(MaxPage() - 1); });
 }
 
 int StillGroupSliderComponent::MaxPage() const {

@@ -25,6 +25,8 @@ class StillGroupSliderComponent : public Component {
   Ref<Pager> snap;
   Ref<Label> txtPage;
   Ref<Button> btnNextPage, btnPrevPage;
+  /// A layout may go without these.
+  Ref<Button> btnFirstPage, btnLastPage;
   Signal<const StillData&> tapped;
 
   /// These and no others.

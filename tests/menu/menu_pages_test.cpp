@@ -10,11 +10,14 @@
 #include "menu/menu_canvas_controller.h"
 #include "menu/option_parameter_setting.h"
 #include "menu/web_pages.h"
+#include "net/game_lib_data.h"
+#include "net/net_work_controller.h"
 #include "tests/menu/menu_fixture.h"
 #include "ui/input/custom_slider.h"
 #include "ui/lists/record_list.h"
 #include "ui/system/title.h"
 #include "ui/widgets/web_view_object.h"
+#include "unplayed/net/server_transport.h"
 
 using namespace Zeph;
 using MenuScene::MenuButtonData;
@@ -109,6 +112,38 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   Page("Option")->StartNextScene("A");
   Run(3);
   EXPECT_EQ(app.input.dragThreshold, before);
+}
+
+/// It answers when the test wants it to.
+struct HelpDesk : GameLibrary::Library {
+  HelpDesk() { NetWorkController::Instance()->transport = ServerTransport::Carry; }
+  void queryXUserIdWithRetry(Success<GameLibrary::LibraryUserId> success, Failure, int) override {
+    Answer = [success] { success({"me", "my app"}); };
+  }
+  Action Answer;
+};
+
+TEST_F(MenuPagesTest, AHelpDeskNamesTheAddressOfItsForm) {
+  StartGame(app, "FaqAndContact");
+  Run(3);
+  auto& page = Part<FaqAndContactCanvasController>();
+  Tap(*page.contactFormButton);
+  EXPECT_TRUE(page.webView) << "the game's own, without one";
+  Tap(*page.webViewCloseButton);
+
+  auto made = std::make_unique<HelpDesk>();
+  const HelpDesk& desk = *made;
+  GameLibrary::Library::Use(std::move(made));
+  for (const bool isClosed : {true, false}) {
+    Tap(*page.contactFormButton);
+    EXPECT_FALSE(page.webView);
+    if (isClosed) Tap(*page.webViewCloseButton);
+    desk.Answer();
+    Run(0.5);
+    EXPECT_EQ(GameManager::Instance()->gameLibData->xuid, "me");
+    EXPECT_EQ(bool(page.webView), !isClosed);
+  }
+  GameLibrary::Library::Use(std::make_unique<GameLibrary::Library>());
 }
 
 TEST_F(MenuPagesTest, AWebPageLeavesRoomForItsButton) {

@@ -8,6 +8,7 @@
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
+#include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -62,7 +63,42 @@ class CardFromNear : public GameAtPage {
   }
 };
 
+TEST_F(CardFromNear, WhoDoesNotSayWhoseItIsSeesTheLastOneOrTheFirst) {
+  User_Member second = Card(10105000, 0, 1);
+  second.user_member_id = 8;
+  const auto look = [this](const Row<User_Member>& card) {
+    Come({.userMember = card});
+    const std::string name = Text("txtCharaName");
+    Page("CharDetail")->StartNextScene("A");
+    Run(1);
+    return name;
+  };
+  Own({Card(shirube, 0, 1), second});
+  EXPECT_EQ(look(nullptr), "標");
+  look(game.user->user_member.At(1));
+  EXPECT_EQ(look(nullptr), "刻");
+  Own({Card(summer, 0, 1)});  // another player
+  EXPECT_EQ(look(nullptr), "標〈打ち水〉");
+}
+
+TEST_F(CardFromNear, WhoComesOutOfAStoryGoesBackPastIt) {
+  Own({Card(shirube, 0, 1)});
+  const struct { const char *prevScene, *back; } cases[] = {{"", "B"}, {"A", "A"}};
+  for (const auto& [prevScene, back] : cases) {
+    GameAtPage::Come("A");
+    GameAtPage::Come("B");
+    Come({.returnData = std::string("!"), .prevScene = prevScene});
+    std::string got;
+    TestPage::onStart[back] = [&](TestPage& page) { got = page.GetArgs<std::string>(); };
+    app.input.BackKey();
+    Run(2);
+    EXPECT_EQ(Loaded() + got, std::string(back) + "!");
+    TestPage::onStart.clear();
+  }
+}
+
 TEST_F(CardFromNear, WithoutACardThePageComesAndLeadsBack) {
+  Own({});
   Come({.returnData = std::string("back")});
   EXPECT_FALSE(Page("CharDetail")->IsFade());
   EXPECT_FALSE(Part("goCard").IsActive());
@@ -71,6 +107,24 @@ TEST_F(CardFromNear, WithoutACardThePageComesAndLeadsBack) {
   Page("CharDetail")->NavigatePrev(Page("CharDetail"), "");
   Run(2);
   EXPECT_EQ(Loaded() + got, "Aback");
+}
+
+TEST_F(CardFromNear, ACardThatIsNoPartnerHasNothingToSay) {
+  auto cards = game.master->m_member.Copy();
+  cards[0].member_category = 2;
+  cards[0].pose_name = "";
+  game.master->m_member = cards;
+  Own({Card(cards[0].member_id, 0, 1)});
+  Come({});
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{});
+  EXPECT_FALSE(Page("CharDetail")->IsFade());
+  EXPECT_EQ(Text("txtLevel") + " " + Text("txtOverlimit") + " " + Text("txtHp"), "--/-- -/- --");
+  for (const char* part : {"goSkillGroup", "btnSecret", "btnStory", "btnStill", "btnSd"}) {
+    EXPECT_FALSE(Part(part).IsActive()) << part;
+  }
+  Part("btnProfile").Get<Button>()->clicked.Emit();
+  Run(0.5);
+  EXPECT_FALSE(Part("btnCv").IsActive());
 }
 
 TEST_F(CardFromNear, WhoseFigureIsMissingIsStillTold) {

@@ -107,6 +107,12 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   EXPECT_NE(Message().find("刻編(未クリア)"), std::string::npos) << Message();
   DialogManager::Instance()->DismissAll();
   Run(1);
+  const auto endings = [this] { return Page("QuestCharaSelect")->node->FindBelow("btnClearRoot")->Get<Button>(); };
+  EXPECT_EQ(endings()->Style(), "tool-locked");
+  Tap("btnClearRoot");
+  EXPECT_NE(Message().find("刻編(未クリア)"), std::string::npos) << "nor are his endings seen";
+  DialogManager::Instance()->DismissAll();
+  Run(1);
   user.user_quest = {{first, 1}};
   Tap("btnSelect");
   EXPECT_EQ(Loaded(), "QuestMainStoryChapter") << "what he has read stays his";

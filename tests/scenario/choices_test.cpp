@@ -191,6 +191,21 @@ TEST_F(StoryChoices, APartnersStoryTellsThePointsBeforeItGoesOn) {
   EXPECT_FALSE(Dialog());
 }
 
+TEST_F(StoryChoices, ASeasonsCardHasNoRoadsAndSoNoPoints) {
+  Read(twoQuestions, [](NovelApp& story) {
+    story.questCategory = NovelApp::Q_CATEGORY_4_PARTNER;
+    story.novelShareDataArgs->master_data = {{.param_category_1 = "L", .param_1 = 8}};
+    story.novelShareDataArgs->selection = {{1}};
+    User_Member summer;
+    summer.member_id = 10103010;
+    story.novelShareDataArgs->user_member = std::make_shared<User_Member>(summer);
+  });
+  ReadTo("dialog_show");
+  EXPECT_FALSE(top->FindBelow("*q1-a1")->GetFirstBelow<NovelTrancePoint>());
+  Answer("*q1-a1");
+  EXPECT_EQ(novel->answers.Text(), "1") << "at once";
+}
+
 /// Whether it was read or resumed: a question that has been answered looks the same.
 TEST_F(StoryChoices, AQuestionBringsTheWindowBack) {
   const char* story =

@@ -1,4 +1,5 @@
 #include "core/game_manager.h"
+#include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/image.h"
@@ -19,6 +20,7 @@ using namespace Zeph;
 namespace {
 
 using Step = GameConfig::Download::Step;
+using TutorialStep = GameConfig::Tutorial::Step;
 
 class RoadInTest : public StartFixture {
  protected:
@@ -154,6 +156,41 @@ TEST_F(RoadInTest, TheSheetForANameComesWithItsPlace) {
   Page("A")->StartNextScene("Download");
   Await([this] { return Page("Tutorial") && app.scenes.FindFirst<System::Fade>()->FadeAlpha() < 1; });
   EXPECT_TRUE(app.scenes.FindFirst<Profile::PlayerNameInput>()->bgImage->GetTexture());
+}
+
+TEST_F(RoadInTest, DevelopersTakeTheShortWayIntoTheTutorial) {
+  Come("new");
+  const struct {
+    void (TutorialStepController::*go)();
+    int saved;
+    const char* place;
+  } ways[] = {{&TutorialStepController::TutorialName, 6, "Tutorial"},
+              {&TutorialStepController::TutorialQuest, 22, "QuestCharaSelect"}};
+  for (const auto& [go, saved, place] : ways) {
+    (TutorialStepController::Instance().*go)();
+    Run(3);
+    EXPECT_EQ(SavedStep(), saved);
+    EXPECT_EQ(Place(), place);
+  }
+}
+
+TEST_F(RoadInTest, AFirstStoryReadInTheTutorialCountsAsRead) {
+  Come("new");
+  auto& steps = GameManager::Instance()->master->m_tutorial;
+  auto all = steps.Copy();
+  all.push_back({.tutorial_id = 31, .order_no = 99});
+  steps = all;
+  Do("UPDATE user_tutorial SET select_main_member_id = 2");
+  Do("UPDATE user_quest_main SET active_flg = main_member_id = 2");
+  TutorialStepController::ReadPlayer(
+      [] { TutorialStepController::Instance().Begin(TutorialStep::MEMBER_SELECT_NOVEL); });
+  Run(3);
+  EXPECT_EQ(Place(), "Novel 100200001");
+  const auto& story = *dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"))->app->novelShareDataArgs;
+  Page("Novel")->StartNextScene(story.nextScene, story.args);
+  Run(3);
+  EXPECT_EQ(Place(), "Novel 100201001") << "his second one, and the tutorial is over";
+  EXPECT_EQ(SavedStep(), 100);
 }
 
 TEST_F(RoadInTest, ATutorialThatDoesNotEndIsToldOnce) {

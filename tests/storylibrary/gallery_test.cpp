@@ -198,6 +198,26 @@ TEST_F(Album, EveryQuickTapOnAnArrowTurnsAPage) {
   EXPECT_EQ(Text("txtPage"), "1 / 7");
 }
 
+TEST_F(Album, ButtonsMayLeadToItsFirstAndItsLastPage) {
+  Fill(300);
+  Node& top = Page("A")->node->AddChild();
+  top.SetActive(false);
+  top.SetSize({640, 1136});
+  auto& slider = top.Add<StillGroupSliderComponent>();
+  slider.snap = top.AddChild().Add<Pager>();
+  slider.txtPage = top.AddChild().Add<Label>();
+  for (auto* button : {&slider.btnFirstPage, &slider.btnPrevPage, &slider.btnNextPage, &slider.btnLastPage}) {
+    *button = top.AddChild().Add<Button>();
+  }
+  top.SetActive(true);
+  slider.Initialize(FindStills(STILL_CATEGORY::STORY, filter), 3);
+  for (const auto& [button, page] : {std::pair(slider.btnLastPage, "34 / 34"), {slider.btnFirstPage, "1 / 34"}}) {
+    button->clicked.Emit();
+    Run(1);
+    EXPECT_EQ(slider.txtPage->Text(), page);
+  }
+}
+
 TEST_F(Album, PicturesGoWithTheirPage) {
   const int id = master.m_still.Find(&m_Still::still_category, static_cast<int>(STILL_CATEGORY::STORY))->still_id;
   user.user_still_story = {{.still_id = id}};

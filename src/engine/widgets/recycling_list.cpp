@@ -151,6 +151,7 @@ CellView& RecyclingList::FindResting(const std::string& layout, int dataIndex, A
   CellView& view = add(*made);
   view.layout = layout;
   rows->Adopt(std::move(made));
+  view.ownSize = view.node->Size();
   resting.emplace_back(view);
   return view;
 }

@@ -20,6 +20,7 @@ class CellView : public Component {
 
  private:
   std::string layout;
+  Vec2 ownSize;  // as the layout has it
   friend class RecyclingList;
 };
 
@@ -56,6 +57,8 @@ class RecyclingList : public ScrollView {
   /// The first and the last row in sight; 0 and -1 in an empty list.
   int StartDataIndex() const { return RowsInSight(0).first; }
   int EndDataIndex() const { return RowsInSight(0).second; }
+  /// The row that stands nearest to the list's start: the one on which a snapping list rests.
+  int NearestDataIndex() const { return RowNear(Offset()); }
 
   /// From the right, and back to it.
   void SlideIn();
@@ -73,7 +76,7 @@ class RecyclingList : public ScrollView {
   /// How large the layout makes a view.
   template <class T>
   Vec2 MeasureCellView(const std::string& layout) {
-    return FindResting(layout, -1, AddView<T>).node->Size();
+    return FindResting(layout, -1, AddView<T>).ownSize;
   }
 
  protected:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/partners/user_member_custom.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
@@ -31,6 +32,12 @@ constexpr double patience = 1;   // with a dialog that closes
 constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
 constexpr Vec2 confirmationPlace{0, 100};
+
+/// Where answers are worth points: they lead to one of a partner's two roads. A season's card has none.
+bool IsOnRoad(const NovelApp& app) {
+  const Row<User_Member>& card = app.novelShareDataArgs->user_member;
+  return app.questCategory == NovelApp::Q_CATEGORY_4_PARTNER && (!card || UserMemberCustom(*card).HasRoads());
+}
 
 AnswerLabel LabelOf(const Tag& option) { return AnswerLabel::Read(option.Text("target")).value_or(AnswerLabel()); }
 
@@ -70,10 +77,10 @@ void NovelChoices::Ask(const Delivery& question) {
 }
 
 void NovelChoices::AddButtons() {
-  const bool isPartnersStory = app->questCategory == NovelApp::Q_CATEGORY_4_PARTNER;
+  const bool isOnRoad = IsOnRoad(*app);
   std::vector<OptionLook> looks;
   for (const Tag& option : options) {
-    looks.push_back(LookOf(LabelOf(option), app->answers, *app->novelShareDataArgs, isPartnersStory));
+    looks.push_back(LookOf(LabelOf(option), app->answers, *app->novelShareDataArgs, isOnRoad));
   }
   // An answer of long ago may have gone from the story.
   const bool hasWayOn = std::ranges::any_of(looks, &OptionLook::isOpen);
@@ -105,8 +112,7 @@ void NovelChoices::OnDialogClick(const Tag& option) {
 /// The answer stands: from here on the dialog takes no input.
 void NovelChoices::OnConfirmed(const Tag& option, SimpleDialog& confirmation) {
   const NovelShareDataArgs& story = *app->novelShareDataArgs;
-  const bool isWorthPoints = app->questCategory == NovelApp::Q_CATEGORY_4_PARTNER && !story.isHistory;
-  const auto points = isWorthPoints ? PointsOf(story, LabelOf(option)) : std::nullopt;
+  const auto points = IsOnRoad(*app) && !story.isHistory ? PointsOf(story, LabelOf(option)) : std::nullopt;
   if (!points) return Answer(option);
   confirmation.SetAndroidBackKeyCallBack([] {});
   NovelTrancePoint::Create(*confirmation.node, *points, [self = Ref(this), option] { self->Answer(option); });

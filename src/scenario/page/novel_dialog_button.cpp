@@ -19,7 +19,7 @@ const Kind<NovelDialogButton> kind("NovelDialogButton");
 
 }  // namespace
 
-OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isPartnersStory) {
+OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isOnRoad) {
   const bool isRecorded = !story.isHistory && !story.isNovelList;
   const int given = isRecorded ? saved.At(option.question) : 0;
   if (given != 0 && given != option.answer) return {.isOpen = false};
@@ -28,7 +28,7 @@ OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareData
   if (question >= story.selection.size() || story.selection[question].empty()) return {};
   const auto& earlier = story.selection[question];
   if (std::ranges::find(earlier, option.answer) == earlier.end()) return {.isOpen = !story.isHistory};
-  return {.wasGiven = !story.isHistory, .points = isPartnersStory ? PointsOf(story, option) : std::nullopt};
+  return {.wasGiven = !story.isHistory, .points = isOnRoad ? PointsOf(story, option) : std::nullopt};
 }
 
 std::string WordsOf(const Tag& option) { return ToUtf8(StoryText::ReadMessage(option).plain); }

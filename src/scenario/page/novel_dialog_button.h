@@ -24,7 +24,7 @@ struct OptionLook {
 };
 
 /// An interrupted reading goes on with the answers that it has, and a replay with those of earlier readings.
-OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isPartnersStory);
+OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isOnRoad);
 
 /// What it says, without marks.
 std::string WordsOf(const Tag& option);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/util_string.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
@@ -46,7 +47,8 @@ void RecordList::Take(int length, std::function<void(ListRow&, int)> drawing, bo
   stays ? scroller->ReloadInPlace() : scroller->ReloadData();
 }
 
-float RecordList::GetCellViewSize(RecyclingList& list, int) {
+float RecordList::GetCellViewSize(RecyclingList& list, int index) {
+  if (sizeOf) return sizeOf(index);
   if (rowSize > 0) return rowSize;
   const Vec2 size = list.MeasureCellView<ListRow>(row);
   rowSize = list.isHorizontal ? size.x : size.y;
@@ -58,6 +60,8 @@ float RecordList::GetCellViewSize(RecyclingList& list, int) {
 CellView* RecordList::GetCellView(RecyclingList& list, int index) {
   auto& view = list.GetCellView<ListRow>(row, index);
   for (const Listener& listener : listeners) Bind(view, listener.button);
+  // One of many alike is called by its place.
+  if (list.isSnapping) view.node->name = UtilString::Format("Cell{0:D5}", index);
   drawRow(view, index);
   return &view;
 }

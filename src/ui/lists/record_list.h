@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <memory>
 #include <set>
@@ -45,11 +46,18 @@ class ListRow : public CellView {
 ///   letters->Show(AllLetters(), [](ListRow& row, const Letter& letter) {
 ///     row.Part<Button>().SetText(letter.title);
 ///   }).OnTap(*this, [this](const Letter& letter) { StartNextScene("Letter", letter.id); });
+///
+/// Rows are as large as their layout says. Where each has a size of its own, a third function tells it:
+///
+///   letters->Show(AllLetters(), DrawLetter, [](const Letter& letter) { return letter.isLong ? 168 : 84; });
 class RecordList : public Component, public ListDelegate {
  public:
+  template <class T>
+  using SizeOf = std::function<float(const std::type_identity_t<T>&)>;
+
   /// For who wants to know or say where it stands.
   Ref<RecyclingList> scroller;
-  /// The layout of a row. Rows are as large as it says.
+  /// The layout of a row.
   std::string row;
 
   /// What is shown, for who wants to hear of it.
@@ -77,13 +85,19 @@ class RecordList : public Component, public ListDelegate {
 
   /// These records and no others, from the first one on.
   template <class T, class Draw>
-  Shown<T> Show(std::vector<T> records, Draw draw) {
-    return Take(std::move(records), std::move(draw), false);
+  Shown<T> Show(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
+    return Take(std::move(all), std::move(draw), std::move(size), false);
   }
   /// The same, but the list stays where it stands: after something on it has changed.
   template <class T, class Draw>
-  Shown<T> Refresh(std::vector<T> records, Draw draw) {
-    return Take(std::move(records), std::move(draw), true);
+  Shown<T> Refresh(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
+    return Take(std::move(all), std::move(draw), std::move(size), true);
+  }
+  /// The record on which a list that snaps has come to rest. None in an empty list.
+  template <class T>
+  const T* AtRest() const {
+    const auto* all = std::any_cast<std::shared_ptr<const std::vector<T>>>(&records);
+    return all && count > 0 ? &(*all)->at(static_cast<size_t>(scroller->NearestDataIndex())) : nullptr;
   }
 
   /// From the right, and back to it.
@@ -103,8 +117,11 @@ class RecordList : public Component, public ListDelegate {
   };
 
   template <class T, class Draw>
-  Shown<T> Take(std::vector<T> records, Draw draw, bool stays) {
-    const auto shown = std::make_shared<const std::vector<T>>(std::move(records));
+  Shown<T> Take(std::vector<T> all, Draw draw, SizeOf<T> size, bool stays) {
+    const auto shown = std::make_shared<const std::vector<T>>(std::move(all));
+    records = shown;
+    sizeOf = {};
+    if (size) sizeOf = [shown, size](int index) { return size((*shown)[static_cast<size_t>(index)]); };
     Take(
         static_cast<int>(shown->size()),
         [shown, draw = std::move(draw)](ListRow& view, int index) {
@@ -118,9 +135,11 @@ class RecordList : public Component, public ListDelegate {
   void Bind(ListRow& view, const std::string& button);
   void Tell(const std::string& button, int index) const;
 
+  std::any records;  // a shared list of them
   int count = 0;
   std::function<void(ListRow&, int)> drawRow;
   std::vector<Listener> listeners;
+  std::function<float(int)> sizeOf;  // none: all are of the layout's
   float rowSize = 0;
 };
 

@@ -1,3 +1,4 @@
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 
@@ -144,6 +145,43 @@ TEST_F(ListsTest, AListFilledUnseenIsThereWhenItIsShown) {
   EXPECT_EQ(Shown(list), "いろ");
   Tap(*list.node->GetBelow<ListRow>()[1]->node);
   EXPECT_EQ(told, "ろ");
+}
+
+TEST_F(ListsTest, ARecordMaySayHowHighItIs) {
+  auto& list = MakeList();
+  const auto heights = [&] {
+    std::string all;
+    for (const CellView* view : list.node->GetBelow<CellView>()) {
+      all += std::to_string(std::lround(view->node->Size().y)) + " ";
+    }
+    return all;
+  };
+  const auto height = [](const Word& word) { return word.number % 2 ? 50.f : 200.f; };
+  list.Show(Words(50), Write, height);
+  EXPECT_EQ(heights(), "200 50 200 50 200 ") << "the next one's shadow";
+  list.scroller->SetOffset({0, 200});
+  app.Frame(0.1);
+  list.Refresh(Words(4), Write, height);
+  EXPECT_EQ(heights(), "200 50 200 50 ");
+  EXPECT_EQ(list.scroller->Offset().y, 0);
+  list.Show(Words(2), Write);
+  EXPECT_EQ(heights(), "80 80 ");
+}
+
+TEST_F(ListsTest, AListThatSnapsKnowsOnWhomItRests) {
+  auto& list = MakeList();
+  list.scroller->isSnapping = true;
+  EXPECT_FALSE(list.AtRest<Word>());
+  list.Show(Words(50), [](ListRow&, const Word&) {});
+  EXPECT_EQ(list.AtRest<Word>()->number, 0);
+  std::string rested;
+  list.scroller->snapped.Subscribe(list, [&](int) { rested += list.AtRest<Word>()->text; });
+  list.scroller->JumpToDataIndex(42, 1);
+  Run(2);
+  EXPECT_EQ(rested, "42");
+  EXPECT_TRUE(list.node->FindBelow("Cell00042"));
+  list.Show(std::vector<Word>{}, Write);
+  EXPECT_FALSE(list.AtRest<Word>());
 }
 
 TEST_F(ListsTest, ARowWithoutAHeightSaysSo) {

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "data/user_data_pack.h"
 #include "engine/render/texture.h"
 #include "net/access_api.h"
 #include "net/cache/util_file.h"
@@ -14,6 +15,7 @@
 #include "tests/net/request_fixture.h"
 #include "unplayed/net/download_handler.h"
 #include "unplayed/net/game_lib_start.h"
+#include "unplayed/widgets/member_lock.h"
 
 using namespace Zeph;
 using nlohmann::json;
@@ -52,12 +54,15 @@ class ServerTransportTest : public RequestFixture {
   }
   /// Until there is an answer or a dialog.
   void Wait() {
+    WaitFor([this] { return !noted.empty() || Dialog(); });
+    Run(0.5);
+  }
+  void WaitFor(const std::function<bool()>& holds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (noted.empty() && !Dialog() && std::chrono::steady_clock::now() < end) {
+    while (!holds() && std::chrono::steady_clock::now() < end) {
       Frames(1);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    Run(0.5);
   }
 
   LoopbackServer server;
@@ -131,6 +136,25 @@ TEST_F(ServerTransportTest, ASilentServerIsAskedThreeTimesAndThenByThePlayer) {
     tokens.insert(sent["common"]["retry_token"]);
   }
   EXPECT_EQ(tokens.size(), 1u);
+}
+
+TEST_F(ServerTransportTest, ACardIsLockedAndUnlocked) {
+  auto& user = *Game().user;
+  user.user_status = {{.finish_flg = 1}};
+  user.user_member = {{.user_member_id = 7}};
+  Node& node = Page("A")->node->AddChild();
+  auto& button = node.Add<Button>();
+  auto& lock = node.Add<MemberLock>();
+  lock.goLock = {node.AddChild("open"), node.AddChild("locked")};
+  lock.Show(user.user_member.At(0));
+  server.Answer(Reply({{"common", Status(200)}}));
+  for (const int isLocked : {1, 0}) {
+    button.clicked.Emit();
+    WaitFor([&] { return user.user_member.At(0)->lock_flg == isLocked; });
+    EXPECT_EQ(user.user_member.At(0)->lock_flg, isLocked);
+    EXPECT_EQ(lock.goLock[0]->IsActive(), !isLocked);
+    EXPECT_EQ(lock.goLock[1]->IsActive(), isLocked);
+  }
 }
 
 TEST_F(ServerTransportTest, APictureComesFromAfar) {

@@ -1,0 +1,53 @@
+#include "devtools/page_samples_page.h"
+
+#include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
+#include "data/user_info.h"
+#include "engine/scene/template.h"
+#include "localserver/local_api.h"
+#include "menu/menu_canvas_controller.h"
+#include "net/app_connect.h"
+#include "partner/char_detail_canvas_controller.h"
+#include "startup/tutorial_step_controller.h"
+#include "ui/dialogs/common_dialog.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<PageSamplesPage> kind("PageSamplesPage");
+
+/// Into the tutorial. Who has it behind him makes room for a new player.
+Action InTutorial(void (*go)(TutorialStepController&)) {
+  const Action begin = [go] {
+    const Action read = [go] { go(TutorialStepController::Instance()); };
+    AppConnect::UserInit([read](const Answer&) { TutorialStepController::ReadPlayer(read); }, {});
+  };
+  return [begin] {
+    if (GameManager::Instance()->userInfo->IsTutorial()) return begin();
+    CommonDialog::ConfirmDialog("はじめから", "いまの人の記録を消して、\n新しい人になりますか？", [begin] {
+      LocalAPI::UserReset();
+      begin();
+    });
+  };
+}
+
+}  // namespace
+
+void PageSamplesPage::OnStart() {
+  StartRoutine(SoundManager::Instance().Furnish());  // whatever follows counts on it
+  AddRow("メニューのほかの項目", [this] {
+    GoTo<MenuScene::MenuCanvasController>(
+        {{.name = "公式アカウント", .nextSceneName = "OfficalAccount", .iconPath = "010"},
+         {.name = "ストーリーボイスの削除", .nextSceneName = "voice_delete", .iconPath = "005"}});
+  });
+  AddRow("物語から来た人のカード",
+         [this] { GoTo<Partner::CharDetailCanvasController>({.returnData = {}, .prevScene = "Partner"}); });
+  AddRow("はじめての夜：名前", InTutorial([](TutorialStepController& tutorial) { tutorial.TutorialName(); }));
+  AddRow("はじめての夜：パートナー",
+         InTutorial([](TutorialStepController& tutorial) { tutorial.TutorialQuest(); }));
+  AddRow("はじめての夜：その人の第一話", InTutorial([](TutorialStepController& tutorial) {
+           tutorial.Begin(TutorialStepController::Step::MEMBER_SELECT_NOVEL);
+         }));
+}
+
+}  // namespace Zeph

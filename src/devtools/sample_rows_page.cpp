@@ -1,0 +1,19 @@
+#include "devtools/sample_rows_page.h"
+
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph {
+
+void SampleRowsPage::Wire(Wires& w) { w(rows, "rows"); }
+
+void SampleRowsPage::AddRow(const std::string& name, Action show) {
+  Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
+  row->SetText(name);
+  OnTap(*row, *this, std::move(show));
+}
+
+}  // namespace Zeph
