@@ -61,6 +61,7 @@ void CharacterRoller::Setup(const Model::Member::Cards& members) {
 
 void CharacterRoller::OnBeginDrag(const PointerEvent&) {
   rolling.Stop();
+  isDragging = true;
   dragBegan = App::Get().GameTime();
 }
 
@@ -70,7 +71,13 @@ void CharacterRoller::OnDrag(const PointerEvent& event) {
 }
 
 void CharacterRoller::OnEndDrag(const PointerEvent&) {
+  isDragging = false;
   CalcRollerIndex(GetFlickDirection(lastMove, App::Get().GameTime() - dragBegan));
+}
+
+/// A finger that turns it and lets go is heard here first.
+void CharacterRoller::OnPointerClick(const PointerEvent&) {
+  if (!isDragging && !rolling.IsRunning()) tapped.Emit();
 }
 
 CharacterRoller::Flick CharacterRoller::GetFlickDirection(Vec2 lastMove, double seconds) {

@@ -5,6 +5,7 @@
 #include "core/engine.h"
 #include "data/partners/member.h"
 #include "engine/base/geometry.h"
+#include "engine/base/signal.h"
 #include "engine/scene/component.h"
 #include "engine/scene/input.h"
 
@@ -15,7 +16,7 @@ class MemberBlink;
 }
 
 /// Five partners on a ring that a finger turns. It comes to rest with one of them in front.
-class CharacterRoller : public Component, public DragListener {
+class CharacterRoller : public Component, public DragListener, public ClickListener {
  public:
   static constexpr int characterCount = 5;
   /// Degrees, in one movement of the finger.
@@ -27,6 +28,8 @@ class CharacterRoller : public Component, public DragListener {
   Ref<Node> content;
   /// Turns with them.
   Ref<Node> goCircle;
+  /// It was tapped while it rested.
+  Signal<> tapped;
 
   /// The first one comes to the front. A place may stay empty.
   void Setup(const Model::Member::Cards& members);
@@ -38,6 +41,7 @@ class CharacterRoller : public Component, public DragListener {
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;
+  void OnPointerClick(const PointerEvent& event) override;
 
   /// Where somebody is seen who would stand at this angle if all kept the same distance: there is more room beside
   /// the one in front, at -90 degrees.
@@ -60,6 +64,7 @@ class CharacterRoller : public Component, public DragListener {
   std::array<Ref<Model::MemberBlink>, characterCount> characters;
   float angle = 0;  // of the first one, at equal distances
   int directionIndex = 0;
+  bool isDragging = false;
   double dragBegan = 0;
   Vec2 lastMove;
   Routine rolling;

@@ -1,5 +1,9 @@
 #include "devtools/dialog_samples_page.h"
 
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "devtools/list_samples_page.h"
+#include "devtools/loading_object_controller.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "storylibrary/still_filter_dialogs.h"
@@ -79,7 +83,38 @@ void ShowPartnerFilter() {
   DialogManager::Instance()->Show(dialog);
 }
 
+void ShowError() {
+  DialogManager* dialogs = DialogManager::Instance();
+  const auto panel = dialogs->CreateCustomDialog<DialogExtension>("devtools/ErrorPanel");
+  if (!panel) return;
+  panel->SetNegativeBtn("とじる", [dialogs] { dialogs->Dismiss(); });
+  dialogs->Show(panel);
+}
+
 }  // namespace
+
+/// They come up while the next page loads. The game has no table of them.
+void DialogSamplesPage::ShowTips() {
+  GameManager* game = GameManager::Instance();
+  game->master->m_asset_download_tips = {{"話の途中で灯りを消しても、\nしおりが、場所をおぼえています。"},
+                                         {"ホームで待つ人は、\nさわると返事をします。"},
+                                         {"当番の人を長くおさえると、\nその人のカードがひらきます。"},
+                                         {"見つけたスチルは、\n書庫のアルバムに残ります。"}};
+  game->SelectLoadTips();
+  GoTo<ListSamplesPage>();
+}
+
+/// Nobody has the number 0: then those pages come that need no table.
+void DialogSamplesPage::ShowCompany() {
+  company = App::Get().templates.Instantiate("devtools/LoadingObject", node);
+  auto& carousel = *company->Get<System::LoadingObjectController>();
+  carousel.charaIds = {0};
+  carousel.Init(Access::LoaderType::DOWN_LOAD);
+  carousel.CheckCache();
+  OnTap(*company->FindBelow("btnClose")->Get<Button>(), *this, [this] { company->Destroy(); });
+}
+
+void DialogSamplesPage::OnClickBackKey() { company ? company->Destroy() : BaseContentPage::OnClickBackKey(); }
 
 void DialogSamplesPage::OnStart() {
   using namespace CommonDialog;
@@ -105,6 +140,9 @@ void DialogSamplesPage::OnStart() {
   AddRow("新しいバージョン", [] { VersionUpModal(); });
   AddRow("大容量通信", [] { DownloadAlert(1, 204'800'000, {}, [] { DialogManager::Instance()->Dismiss(); }); });
   AddRow("パートナーの絞り込み", ShowPartnerFilter);
+  AddRow("エラーの記録", ShowError);
+  AddRow("ヒントを見ながら、リスト見本へ", [this] { ShowTips(); });
+  AddRow("待つあいだの話し相手", [this] { ShowCompany(); });
   AddRow("法律の表示つき", ShowWithLegalLink);
   AddRow("もたらしたもの",
          [] { CreateEffectModal("灯油", "ひとつ溜まりました。", App::Get().sprites.Find("icon-oil-ink")); });

@@ -4,13 +4,21 @@
 
 namespace Zeph {
 
-/// For developers: a list that shows each standard dialog, alone and one above the other.
+/// For developers: a list that shows each standard dialog, alone and one above the other, and what covers a page
+/// while the game waits or has failed.
 class DialogSamplesPage : public SampleRowsPage {
  public:
   static constexpr const char* PAGE = "DialogSamples";
 
  protected:
   void OnStart() override;
+  void OnClickBackKey() override;
+
+ private:
+  void ShowTips();
+  void ShowCompany();
+
+  Ref<Node> company;
 };
 
 }  // namespace Zeph

@@ -1,6 +1,7 @@
 #include "devtools/member_data_view.h"
 
 #include <string>
+#include <utility>
 
 #include "core/game_manager.h"
 #include "core/util_string.h"
@@ -12,8 +13,10 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "ui/input/ui_click_extension.h"
 #include "ui/partners/member_thumbnail_view.h"
 
 namespace Zeph {
@@ -34,6 +37,7 @@ void MemberDataView::Wire(Wires& w) {
   w.Optional(card, "card").Optional(txtCount, "txtCount").Optional(txtMemberName, "txtMemberName");
   w.Optional(txtAttackMax, "txtAttackMax").Optional(txtHealMax, "txtHealMax").Optional(txtHpMax, "txtHpMax");
   w.Optional(txtBattleSkillName, "txtBattleSkillName").Optional(txtBattleSkillDetail, "txtBattleSkillDetail");
+  w.Optional(button, "button").Optional(iconLock, "iconLock").Optional(objFilter, "objFilter");
   w.Optional(txtLeaderSkillName, "txtLeaderSkillName").Optional(txtLeaderSkillDetail, "txtLeaderSkillDetail");
 }
 
@@ -64,6 +68,17 @@ void MemberDataView::Tell(const Row<m_Member>& master) const {
 
 void MemberDataView::SetTextLevel(int level) { Write(txtCount, UtilString::Format("Lv.{0}", level)); }
 void MemberDataView::SetTextAmount(int amount) { Write(txtCount, UtilString::Format("所持:{0}", amount)); }
+
+void MemberDataView::SetButtonEvent(Action click) {
+  tapped.End();
+  if (button) tapped = OnTap(*button, *this, std::move(click));
+}
+
+void MemberDataView::Reset() {
+  for (const auto& mark : {iconLock, objFilter}) {
+    if (mark) mark->SetActive(false);
+  }
+}
 
 // ---------------------------------------------------------------- the level
 

@@ -2,9 +2,11 @@
 
 #include "core/engine.h"
 #include "data/records/rows.h"
+#include "engine/base/signal.h"
 #include "engine/scene/component.h"
 
 namespace engine {
+class Button;
 class Image;
 class Label;
 }  // namespace engine
@@ -23,6 +25,9 @@ class MemberDataView : public Component {
   Ref<Label> txtBattleSkillName, txtBattleSkillDetail, txtLeaderSkillName, txtLeaderSkillDetail;
   /// A level, or how many there are.
   Ref<Label> txtCount;
+  /// The card's own, and what lies on it when it is locked.
+  Ref<Button> button;
+  Ref<Node> iconLock, objFilter;
 
   /// Without a card nothing changes.
   void Display(const Row<User_Member>& owned);
@@ -30,11 +35,17 @@ class MemberDataView : public Component {
   void Display(const Row<m_Member>& master);
   void SetTextLevel(int level);
   void SetTextAmount(int amount);
+  /// In place of the action before.
+  void SetButtonEvent(Action click);
+  /// Neither locked nor dimmed.
+  void Reset();
 
   void Wire(Wires& w) override;
 
  private:
   void Tell(const Row<m_Member>& master) const;
+
+  Subscription tapped;
 };
 
 /// The sign and the level of one of the player's cards.

@@ -1,5 +1,6 @@
 #include "devtools/partner_samples_page.h"
 
+#include <array>
 #include <memory>
 
 #include "core/game_manager.h"
@@ -7,6 +8,7 @@
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "devtools/battle.h"
+#include "devtools/battle_stage.h"
 #include "devtools/character_roller.h"
 #include "devtools/deck_select_views.h"
 #include "devtools/member_data_view.h"
@@ -20,12 +22,14 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "partner/char_detail_canvas_controller.h"
 #include "partner/chara_get_animation.h"
 #include "partner/secret_story_release.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/member_thumbnail_view.h"
 #include "ui/partners/unit_icon.h"
 
 namespace Zeph {
@@ -37,7 +41,7 @@ const Kind<PartnerSamplesPage> kind("PartnerSamplesPage");
 
 void PartnerSamplesPage::Wire(Wires& w) {
   w(pager, "pager")(dots, "dots")(cards, "cards")(roller, "roller")(deck, "deck")(status, "status");
-  w(levels, "levels")(multiDeck, "multiDeck")(penLight, "penLight")(enemies, "enemies");
+  w(levels, "levels")(multiDeck, "multiDeck")(penLight, "penLight")(enemies, "enemies")(battle, "battle");
 }
 
 void PartnerSamplesPage::OnStart() {
@@ -56,7 +60,8 @@ Routine PartnerSamplesPage::ShowPartners() {
     ShowValues(onDuty);
   }
   ShowWords();
-  ShowBattle();
+  BindEvents();
+  ShowSigns();
 }
 
 void PartnerSamplesPage::ShowMarks() {
@@ -77,20 +82,35 @@ void PartnerSamplesPage::ShowOnDuty(const Row<User_Member_Deck>& onDuty) {
   const Model::Member::Cards partners = Model::Member::GetUserMembers(*onDuty);
   roller->Setup(partners);
   roller->goCircle->GetOrAdd<RowPicture>().Show("image/quest/main_member/2/select_chara_circle.png");
+  roller->tapped.Subscribe(*this, [this] { OpenCard(roller->SelectedMember()); });
+  battle->Setup(partners);
 
   const auto change = [this](int) { deck->ChangeStatusState(areWholeBodiesShown = !areWholeBodiesShown); };
-  deck->Initialize(partners, change, {});
+  deck->Initialize(partners, change, [this](const Row<User_Member>& card) { OpenCard(card); });
   deck->SetupSupport(partners[0], [this] { deck->SetWarningMessage("手伝いは、ひと晩にひとりまでです。"); });
 }
 
 void PartnerSamplesPage::ShowValues(const Row<User_Member_Deck>& onDuty) {
   const Model::Member::Cards partners = Model::Member::GetUserMembers(*onDuty);
-  if (partners[0]) {
-    status->Display(partners[0]);
-    status->SetTextLevel(Model::Member::GetLevel(*partners[0], true));
-  }
+  if (partners[0]) ShowStatus(partners[0]);
   for (size_t i = 0; i < partners.size(); ++i) levels->Children().at(i)->Get<MemberLevelView>()->Show(partners[i]);
   Compare(onDuty, nullptr);
+}
+
+/// A tap locks it, or opens it again; a hold on its picture shows it from near.
+void PartnerSamplesPage::ShowStatus(const Row<User_Member>& card) {
+  status->Display(card);
+  status->SetTextLevel(Model::Member::GetLevel(*card, true));
+  status->card->Initialize(card, true, [this, card] { OpenCard(card); });
+  status->SetButtonEvent([this] {
+    if (status->iconLock->IsActive()) return status->Reset();
+    status->iconLock->SetActive(true);
+    status->objFilter->SetActive(true);
+  });
+}
+
+void PartnerSamplesPage::OpenCard(const Row<User_Member>& card) {
+  if (card) GoTo<Partner::CharDetailCanvasController>({.userMember = card});
 }
 
 /// A tap sends a partner away, a hold brings all of them back.
@@ -104,14 +124,24 @@ void PartnerSamplesPage::Compare(Row<User_Member_Deck> onDuty, Row<User_Member_D
 }
 
 void PartnerSamplesPage::ShowWords() {
-  const auto write = [this](const auto& what) {
-    penLight->SetActive(App::Get().styles.ColorNamed("moon"), what, PenLight::FAR_TYPE{word++ % 3});
+  const auto color = [](const char* name) { return App::Get().styles.ColorNamed(name); };
+  const auto write = [=, this](const auto& what) {
+    penLight->SetActive(color("moon"), what, PenLight::FAR_TYPE{word++ % 3});
   };
   const std::string sample = "短、短、長";
   write(sample);
   OnTapOf("word", [=] { write(sample); });
   OnTapOf("pictureWord", [=] { write(App::Get().sprites.Find("flying-letter")); });
   OnTapOf("flash", [this] { penLight->FadeOutTextOutline(); });
+  OnTapOf("otherFar",
+          [=, this] { penLight->SetActive(color("moon"), sample, App::Get().sprites.Find("panel-paper")); });
+  OnTapOf("edge", [=, this] {
+    penLight->SetActive(color("moon"), sample, PenLight::FAR_TYPE::BLUE);
+    penLight->SetWordOutlineColor(color(std::array{"wakaba", "beni", "fuji"}.at(static_cast<size_t>(edge++ % 3))));
+  });
+}
+
+void PartnerSamplesPage::BindEvents() {
   OnTapOf("charaGet", [this] { GoTo<CharaGet::CharaGetAnimationCanvasController>(); });
   // Players never stand between two roads: the last story of one opens the other.
   OnTapOf("otherRoad", [] {
@@ -127,7 +157,8 @@ void PartnerSamplesPage::ShowWords() {
   });
 }
 
-void PartnerSamplesPage::ShowBattle() {
+/// Of a battle's enemies, and what it brings.
+void PartnerSamplesPage::ShowSigns() {
   Model::Member& shared = *GameManager::Instance()->user->Member();
   for (size_t i = 0; i < enemies->Children().size(); ++i) {
     const int attribute = Model::Enemy::GetAttributeId(std::string_view("rbgyp").substr(i, 1));

@@ -15,7 +15,12 @@ class DeckSelectView;
 class MemberDataView;
 class PageIndicator;
 class PenLight;
+struct User_Member;
 struct User_Member_Deck;
+
+namespace Battle {
+class BattleStage;
+}
 
 /// For developers: all that can be marked on a card, and what no other page shows of the partners.
 class PartnerSamplesPage : public BaseContentPage {
@@ -30,6 +35,7 @@ class PartnerSamplesPage : public BaseContentPage {
   Ref<MemberDataView> status;
   Ref<DeckSelectMultiView> multiDeck;
   Ref<PenLight> penLight;
+  Ref<Battle::BattleStage> battle;
 
   void Wire(Wires& w) override;
 
@@ -42,12 +48,15 @@ class PartnerSamplesPage : public BaseContentPage {
   void ShowOnDuty(const Row<User_Member_Deck>& onDuty);
   void ShowValues(const Row<User_Member_Deck>& onDuty);
   void Compare(Row<User_Member_Deck> onDuty, Row<User_Member_Deck> edited);
+  void ShowStatus(const Row<User_Member>& card);
+  void OpenCard(const Row<User_Member>& card);
   void ShowWords();
-  void ShowBattle();
+  void BindEvents();
+  void ShowSigns();
   void OnTapOf(const char* button, Action action);
 
   bool areWholeBodiesShown = false;
-  int word = 0;
+  int word = 0, edge = 0;
 };
 
 }  // namespace Zeph

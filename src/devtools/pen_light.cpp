@@ -19,31 +19,44 @@ constexpr double flashTime = 0.16;
 }  // namespace
 
 void PenLight::Wire(Wires& w) {
-  w(trail, "trail")(far[0], "farYellow")(far[1], "farPink")(far[2], "farBlue")(text, "text")(textImage,
-                                                                                             "textImage");
+  w(trail, "trail")(farObj, "far")(text, "text")(textImage, "textImage");
+  w.Set(farColors[0], "yellow").Set(farColors[1], "pink").Set(farColors[2], "blue");
   w.Set(wordColorAtLeaderSkill, "leaderSkill").Set(wordColorAtFriendSkill, "friendSkill").Set(edgeWidth, "edge");
 }
 
-void PenLight::SetActive(Color effectColor, const std::string& word, FAR_TYPE farType) {
-  Shine(effectColor, farType);
-  textImage->SetSprite(nullptr);
-  text->SetText(word);
-  wornEdge = farType == FAR_TYPE::YELLOW ? 0 : edgeWidth;
-  text->SetOutline(wornEdge, farType == FAR_TYPE::BLUE ? wordColorAtLeaderSkill : wordColorAtFriendSkill);
-}
+void PenLight::Awake() { light = farObj->GetSprite(); }
 
-void PenLight::SetActive(Color effectColor, SpriteRef word, FAR_TYPE farType) {
-  Shine(effectColor, farType);
-  text->SetText("");
-  textImage->SetSprite(std::move(word));
-  textImage->SetNativeSize();
-}
-
-void PenLight::Shine(Color effectColor, FAR_TYPE farType) {
+void PenLight::Begin(Color effectColor) {
   App::Get().tweens.Cancel(*this);
   trail->SetColor(effectColor);
   trail->Restart();
-  for (size_t i = 0; i < far.size(); ++i) far[i]->SetActive(i == static_cast<size_t>(farType));
+}
+
+void PenLight::SetFar(FAR_TYPE type) {
+  farObj->SetSprite(light);
+  farObj->SetColor(farColors.at(static_cast<size_t>(type)));
+  wornEdge = type == FAR_TYPE::YELLOW ? 0 : edgeWidth;
+  text->SetOutline(wornEdge, type == FAR_TYPE::BLUE ? wordColorAtLeaderSkill : wordColorAtFriendSkill);
+}
+
+void PenLight::SetFar(const SpriteRef& sprite) {
+  farObj->SetSprite(sprite);
+  farObj->SetColor(White);
+}
+
+void PenLight::SetWord(const std::string& word) {
+  textImage->SetSprite(nullptr);
+  text->SetText(word);
+}
+
+void PenLight::SetWord(const SpriteRef& word) {
+  text->SetText("");
+  textImage->SetSprite(word);
+  textImage->SetNativeSize();
+}
+
+void PenLight::SetWordOutlineColor(Color color) {
+  text->SetOutline(wornEdge, color.WithAlpha(text->OutlineColor().a));
 }
 
 void PenLight::FadeOutTextOutline() {

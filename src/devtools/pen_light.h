@@ -23,25 +23,41 @@ class PenLight : public Component {
 
   /// What the pen leaves behind it, in the effect's colour.
   Ref<ParticleSystem> trail;
-  /// What shines behind the word, by FAR_TYPE.
-  std::array<Ref<Node>, 3> far;
+  /// What shines behind the word; its own light has a colour for each FAR_TYPE.
+  Ref<Image> farObj;
+  std::array<Color, 3> farColors;
   Ref<Label> text;
   Ref<Image> textImage;
   /// The letters' edges: blue light tells a leader's skill, pink light a friend's. Yellow light leaves them bare.
   Color wordColorAtLeaderSkill, wordColorAtFriendSkill;
   float edgeWidth = 3;
 
-  void SetActive(Color effectColor, const std::string& word, FAR_TYPE farType);
-  /// The word as a picture.
-  void SetActive(Color effectColor, SpriteRef word, FAR_TYPE farType);
+  /// The word is a text or a picture. Behind it shines one of the lights, or any other picture, which leaves the
+  /// edges as they are.
+  template <class Word, class Far>
+  void SetActive(Color effectColor, const Word& word, const Far& far) {
+    Begin(effectColor);
+    SetFar(far);
+    SetWord(word);
+  }
+  /// Of the edges, however strong they are.
+  void SetWordOutlineColor(Color color);
   /// The letters' edges flash up, and are gone.
   void FadeOutTextOutline();
 
   void Wire(Wires& w) override;
 
- private:
-  void Shine(Color effectColor, FAR_TYPE farType);
+ protected:
+  void Awake() override;
 
+ private:
+  void Begin(Color effectColor);
+  void SetFar(FAR_TYPE type);
+  void SetFar(const SpriteRef& sprite);
+  void SetWord(const std::string& word);
+  void SetWord(const SpriteRef& word);
+
+  SpriteRef light;
   float wornEdge = 0;
 };
 

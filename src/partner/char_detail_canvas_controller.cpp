@@ -4,7 +4,6 @@
 
 #include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
-#include "core/util_random.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
@@ -25,11 +24,11 @@
 #include "storylibrary/still_detail_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/char_detail_character.h"
 #include "ui/partners/member_figure.h"
 #include "ui/partners/member_thumbnail_view.h"
 #include "ui/partners/partner_balloons.h"
 #include "ui/partners/partner_lines.h"
-#include "ui/partners/small_figure.h"
 #include "ui/widgets/badge.h"
 
 namespace Zeph::Partner {
@@ -59,7 +58,7 @@ void CharDetailCanvasController::Wire(Wires& w) {
   w(txtOverlimit, "txtOverlimit")(txtHp, "txtHp")(txtAtk, "txtAtk")(txtHeal, "txtHeal")(txtCost, "txtCost");
   w(goSkillGroup, "goSkillGroup")(txtSkill, "txtSkill")(txtSkillDescription, "txtSkillDescription");
   w(txtLeaderSkill, "txtLeaderSkill")(txtLeaderSkillDescription, "txtLeaderSkillDescription");
-  w(btnCv, "btnCv")(txtCvRuby, "txtCvRuby")(sdChara, "sdChara")(btnSd, "btnSd")(btnChara, "btnChara");
+  w(btnCv, "btnCv")(txtCvRuby, "txtCvRuby")(sdChara, "sdChara")(btnChara, "btnChara");
   w(btnStoryRelease, "btnStoryRelease")(btnSecret, "btnSecret")(btnProfile, "btnProfile")(btnDetail, "btnDetail");
   w(btnStill, "btnStill")(btnStory, "btnStory")(badgeStory, "badgeStory")(trBalloonParent, "trBalloonParent");
 }
@@ -177,7 +176,7 @@ void CharDetailCanvasController::ShowProfile() {
   const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, userMember->master->cv_id);
   btnCv->SetText("CV." + (voice ? voice->name : ""));
   txtCvRuby->SetText(voice ? voice->kana : "");
-  sdChara->Show(*userMember->master);
+  sdChara->Initialize(*userMember->master);
 }
 
 /// What belongs to partners only is hidden for the others.
@@ -212,10 +211,6 @@ void CharDetailCanvasController::BindButtons() {
   OnTap(*btnCv, *this, [this] { Speak(); });
   OnTap(*btnSecret, *this, [this] {
     if (const auto line = SecretVoice::Hear(sceneArgs.userMember)) trBalloonParent->Say(Balloon::SECRET, *line);
-  });
-  OnTap(*btnSd, *this, [this] {
-    const auto count = static_cast<int>(GameConfig::SDChara::AnimationName.size());
-    sdChara->PlayOnce(static_cast<GameConfig::SDChara::AnimIndex>(UtilRandom::Next(count)));
   });
   OnTap(*btnStill, *this, [this] { OnStill(); });
   OnTap(*btnStory, *this, [this] { OnStory(); });

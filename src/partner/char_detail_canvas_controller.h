@@ -21,7 +21,6 @@ class Badge;
 class MemberThumbnailView;
 class PartnerWords;
 class RowPicture;
-class SmallFigure;
 class UserMemberCustom;
 struct User_Member;
 struct m_Member;
@@ -31,6 +30,8 @@ class MemberFigure;
 }
 
 namespace Partner {
+
+class CharDetailCharacter;
 
 /// One card from near: who he is, what he can do, what he says, and the ways to his stories and stills.
 class CharDetailCanvasController : public BaseContentPage {
@@ -66,8 +67,8 @@ class CharDetailCanvasController : public BaseContentPage {
   Ref<Button> btnCv;
   Ref<Label> txtCvRuby;
 
-  Ref<SmallFigure> sdChara;
-  Ref<Button> btnSd, btnChara;
+  Ref<CharDetailCharacter> sdChara;
+  Ref<Button> btnChara;
   Ref<PartnerWords> trBalloonParent;
   Ref<Button> btnStoryRelease, btnSecret, btnProfile, btnDetail, btnStill, btnStory;
   Ref<Badge> badgeStory;

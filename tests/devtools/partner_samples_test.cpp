@@ -13,12 +13,14 @@
 #include "devtools/pen_light.h"
 #include "devtools/story_release_modal.h"
 #include "engine/render/graphic.h"
+#include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "partner/chara_get_animation.h"
 #include "tests/support/running_game.h"
+#include "ui/partners/member_thumbnail_view.h"
 
 using namespace Zeph;
 
@@ -126,6 +128,22 @@ TEST_F(Carousel, RestsWithSomebodyInFront) {
   }
 }
 
+TEST_F(Carousel, HearsATapWhileItRests) {
+  roller.Setup({User().user_member.At(0)});
+  int taps = 0;
+  roller.tapped.Subscribe(roller, [&] { ++taps; });
+  roller.OnPointerClick({});
+  EXPECT_EQ(taps, 1);
+  roller.OnBeginDrag({});
+  roller.OnPointerClick({});  // the same finger lets go
+  roller.OnEndDrag({});
+  roller.OnPointerClick({});
+  EXPECT_EQ(taps, 1) << "it still turns";
+  Run(0.4);
+  roller.OnPointerClick({});
+  EXPECT_EQ(taps, 2);
+}
+
 // ---------------------------------------------------------------- decks
 
 class DeckValues : public PartnerParts {
@@ -190,7 +208,8 @@ TEST_F(PartnerParts, ADeckTellsWhichPlaceIsTapped) {
   deck.strips[0]->btnFront->clicked.Emit();
   deck.strips[4]->btnFront->clicked.Emit();
   deck.support->btnFront->clicked.Emit();
-  EXPECT_EQ(taps, "04s");
+  deck.deckButton->GetBelow<Button>().at(2)->clicked.Emit();
+  EXPECT_EQ(taps, "04s2");
   EXPECT_TRUE(deck.strips[4]->btnFront->IsInteractable()) << "an empty place, too";
 
   deck.ChangeStatusState(true);
@@ -223,6 +242,25 @@ TEST_F(PartnerParts, TheStatusCardTellsASkillOnlyWhenItIsKnown) {
   EXPECT_EQ(told(), "Y|所持:3|900||||") << "nothing is left of the card before";
 }
 
+TEST_F(PartnerParts, ACardHearsAHoldOnceAndOnlyWhenItIsAsked) {
+  auto& card = *Make<MemberDataView>("devtools/MemberData").card;
+  const Row<User_Member> owned = User().user_member.At(0);
+  int holds = 0;
+  const auto press = [&](double seconds) {
+    app.input.PointerDown(0, card.buttonHold->node->WorldBounds().Middle());
+    Run(seconds);
+    app.input.PointerUp(0, card.buttonHold->node->WorldBounds().Middle());
+    Run(0.2);
+    return std::exchange(holds, 0);
+  };
+  card.Initialize(owned, true, [&] { ++holds; });
+  EXPECT_EQ(press(0.5), 0);
+  EXPECT_EQ(press(2), 1);
+  card.Initialize(owned);
+  EXPECT_EQ(press(2), 0);
+  EXPECT_FALSE(card.buttonHold->IsEnabled());
+}
+
 TEST_F(PartnerParts, ASkillsWordHasEdgesByItsLight) {
   auto& word = Make<PenLight>("devtools/PenLight");
   using Far = PenLight::FAR_TYPE;
@@ -230,6 +268,9 @@ TEST_F(PartnerParts, ASkillsWordHasEdgesByItsLight) {
   EXPECT_EQ(word.text->OutlineColor(), word.wordColorAtLeaderSkill);
   word.SetActive(White, std::string("長"), Far::PINK);
   EXPECT_EQ(word.text->OutlineColor(), word.wordColorAtFriendSkill);
+  word.SetWordOutlineColor(Black.WithAlpha(0.5f));
+  word.SetActive(White, std::string("長"), app.sprites.Find("seal"));
+  EXPECT_EQ(word.text->OutlineColor(), Black) << "another backdrop leaves them alone, and a colour their strength";
   word.FadeOutTextOutline();
   Run(0.1);
   EXPECT_GT(word.text->OutlineColor().a, 0.3f);

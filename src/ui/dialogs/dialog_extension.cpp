@@ -1,12 +1,18 @@
 #include "ui/dialogs/dialog_extension.h"
 
 #include "engine/scene/node.h"
+#include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
+namespace {
+
+const Kind<DialogExtension> kind("DialogExtension");
+
+}  // namespace
 
 void DialogExtension::Wire(Wires& w) {
   BaseDialogContent::Wire(w);

@@ -11,9 +11,11 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/unit_icon_button.h"
 
 namespace Zeph {
 namespace {
@@ -27,16 +29,28 @@ Model::Member& Partners() { return *GameManager::Instance()->user->Member(); }
 void MemberThumbnailView::Wire(Wires& w) {
   w.Optional(imgBackground, "imgBackground").Optional(imgBottomBar, "imgBottomBar").Optional(text, "text");
   w.Optional(imgThumbnail, "imgThumbnail").Optional(imgPartnerStatusMark, "imgPartnerStatusMark");
+  w.Optional(buttonHold, "buttonHold");
   w(imgRarityStarArray, "imgRarityStarArray").Set(formatType, "formatType");
 }
 
-void MemberThumbnailView::Initialize(const Row<m_Member>& card) {
-  if (card) Draw(*card, nullptr, false);
+void MemberThumbnailView::Initialize(const Row<m_Member>& card, const Action& hold) {
+  if (!card) return;
+  Draw(*card, nullptr, false);
+  SetHold(hold);
 }
 
-void MemberThumbnailView::Initialize(const Row<User_Member>& card, bool isUseAwakeningIcon) {
+void MemberThumbnailView::Initialize(const Row<User_Member>& card, bool isUseAwakeningIcon, const Action& hold) {
   const auto master = card ? Model::Member::GetMasterMember(*card) : nullptr;
-  if (master) Draw(*master, card.get(), isUseAwakeningIcon);
+  if (!master) return;
+  Draw(*master, card.get(), isUseAwakeningIcon);
+  SetHold(hold);
+}
+
+void MemberThumbnailView::SetHold(const Action& hold) {
+  if (!buttonHold) return;
+  held.End();
+  if (hold) held = OnHold(*buttonHold, *this, hold);
+  buttonHold->SetEnabled(hold != nullptr);
 }
 
 void MemberThumbnailView::Draw(const m_Member& card, const User_Member* owned, bool isUseAwakeningIcon) {

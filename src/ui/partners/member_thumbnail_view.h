@@ -8,6 +8,7 @@
 #include "engine/scene/component.h"
 
 namespace engine {
+class Button;
 class Image;
 class Label;
 }  // namespace engine
@@ -28,20 +29,25 @@ class MemberThumbnailView : public Component {
   Ref<RowPicture> imgThumbnail;
   std::vector<Ref<Image>> imgRarityStarArray;
   Ref<Label> text;
+  /// Can be pressed while the card has a hold.
+  Ref<Button> buttonHold;
   /// What the text tells: "level", "having" (how many of the card the player has), or nothing.
   std::string formatType;
 
   /// A card as anybody may have it. Without one nothing changes.
-  void Initialize(const Row<m_Member>& card);
+  void Initialize(const Row<m_Member>& card, const Action& hold = {});
   /// The player's own.
-  void Initialize(const Row<User_Member>& card, bool isUseAwakeningIcon = true);
+  void Initialize(const Row<User_Member>& card, bool isUseAwakeningIcon = true, const Action& hold = {});
 
   void Wire(Wires& w) override;
 
  private:
   void Draw(const m_Member& card, const User_Member* owned, bool isUseAwakeningIcon);
   void SetRarityStar(int rarity, const User_Member* owned);
+  void SetHold(const Action& hold);
   std::string Caption(const m_Member& card, const User_Member* owned) const;
+
+  Subscription held;
 };
 
 }  // namespace Zeph

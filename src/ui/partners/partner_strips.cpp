@@ -61,19 +61,28 @@ void PartnerStrip::Show(const Row<User_Member>& member, const PartnerStripBack& 
 
 // ---------------------------------------------------------------- five of them
 
-void DeckSelectViewNewUI::Wire(Wires& w) { w(strips, "strip")(partnerStripBack, "partnerStripBack"); }
+void DeckSelectViewNewUI::Wire(Wires& w) {
+  w(strips, "strip")(partnerStripBack, "partnerStripBack").Optional(deckButton, "deckButton");
+}
 
 void DeckSelectViewNewUI::Awake() {
-  for (int place = 0; place < static_cast<int>(strips.size()); ++place) {
-    const PartnerStrip& strip = *strips[static_cast<size_t>(place)];
-    strip.btnFront->clicked.Subscribe(*this, [this, place] {
-      Run(OnClicked(onClick), place);
-      SoundManager::Instance().PlayButtonSe();
-    });
-    OnHold(*strip.btnFront, *this, [this, place] {
-      if (const OnHeld hold = onHold) hold(deckMembers.at(static_cast<size_t>(place)));
-    });
-  }
+  int place = 0;
+  for (const auto& strip : strips) Hear(*strip->btnFront, place++);
+  if (!deckButton) return;
+  place = 0;
+  for (Button* button : deckButton->GetBelow<Button>(true)) Hear(*button, place++);
+}
+
+void DeckSelectViewNewUI::Hear(Button& button, int place) {
+  button.clicked.Subscribe(*this, [this, place] {
+    Run(OnClicked(onClick), place);
+    SoundManager::Instance().PlayButtonSe();
+  });
+  OnHold(button, *this, [this, place] {
+    const OnHeld hold = onHold;
+    const Row<User_Member>& member = deckMembers.at(static_cast<size_t>(place));
+    if (hold && member) hold(member);
+  });
 }
 
 void DeckSelectViewNewUI::Initialize(const Cards& members, OnClicked click, OnHeld hold) {

@@ -63,6 +63,8 @@ class DeckSelectViewNewUI : public Component {
   /// From the left.
   std::vector<Ref<PartnerStrip>> strips;
   Ref<PartnerStripBack> partnerStripBack;
+  /// A row of further buttons, one a place; an empty one can be tapped, too. May be missing.
+  Ref<Node> deckButton;
   /// Always five; a place may be empty.
   Cards deckMembers{partnerCount};
 
@@ -78,6 +80,8 @@ class DeckSelectViewNewUI : public Component {
   virtual void ShowPlace(int place);
 
  private:
+  void Hear(Button& button, int place);
+
   OnClicked onClick;
   OnHeld onHold;
 };

@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "tests/support/running_game.h"
+#include "ui/partners/char_detail_character.h"
 #include "ui/partners/small_figure_dialog.h"
 #include "ui/partners/small_figure_group.h"
 
@@ -65,6 +66,36 @@ TEST_F(SmallFigures, WhoIsntDrawnHasNoDialog) {
   Run(1);
   dialog->OnClickBackKey();
   EXPECT_TRUE(isClosed);
+}
+
+TEST_F(SmallFigures, BesideACardOneDoesSomethingAtEachTapOrWhatIsAsked) {
+  auto& figure =
+      *app.templates.Instantiate("devtools/Fighter", Page("A")->node)->Get<Partner::CharDetailCharacter>();
+  figure.Initialize(m_Member{.pose_name = "nobody"});
+  EXPECT_EQ(TakeLog().size(), 1u);
+  EXPECT_FALSE(figure.btnClick->node->IsActive());
+
+  const m_Member toki{.pose_name = "toki"};
+  figure.Initialize(toki);
+  std::set<std::string> clips;
+  figure.SkeletonRoot->entered.Subscribe(figure, [&](const std::string& clip) { clips.insert(clip); });
+  for (int i = 0; i < 40; ++i) {
+    figure.btnClick->clicked.Emit();
+    Run(0.5);  // sooner than it ends
+  }
+  EXPECT_GT(clips.size(), 7u) << "of ten";
+  Run(5);
+  EXPECT_EQ(figure.SkeletonRoot->Current(), "stay");
+
+  clips.clear();
+  figure.Initialize(
+      toki, [&] { figure.SetBadge(true); }, [&] { figure.SetBadge(false); });
+  figure.btnClick->clicked.Emit();
+  EXPECT_TRUE(figure.btnClickBadge->node->IsActive());
+  Run(0.5);
+  figure.btnClickBadge->clicked.Emit();
+  EXPECT_FALSE(figure.btnClickBadge->node->IsActive());
+  EXPECT_EQ(clips, std::set<std::string>{"stay"});
 }
 
 }  // namespace
