@@ -37,10 +37,13 @@ bool AccessContainer::ResponseData(std::string& text, const std::string&) const 
   return false;
 }
 
-std::string AccessContainer::CachePath() const {
-  return UtilFile::LocalPersistentCachePath() + container.UrlCrypt();
+std::string AccessContainer::CachePath() const { return UtilFile::LocalDownloadPath() + container.UrlCrypt(); }
+
+bool AccessContainer::DeleteCache() const {
+  const bool isKept = UtilFile::IsDownloaded(container.Url());
+  UtilFile::DeleteCacheFile(container.Url(), false);
+  return isKept;
 }
-void AccessContainer::DeleteCache() const { UtilFile::DeleteCacheFile(container.UrlCrypt(), true); }
 
 void AccessContainer::Succeed(const Answer& answer) const {
   if (container.successCallBack2) {

@@ -63,7 +63,8 @@ class AccessContainer {
 
   /// Where a downloaded resource is kept.
   std::string CachePath() const;
-  void DeleteCache() const;
+  /// Whether there was one.
+  bool DeleteCache() const;
 
  protected:
   /// Reads a server's answer and takes over its common block; null when it isn't one.

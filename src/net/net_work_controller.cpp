@@ -84,13 +84,15 @@ void NetWorkController::TakeNext() {
 void NetWorkController::Begin(Worker worker) {
   const ConnectContainer& asked = worker->container;
   if (asked.isLocal) return;  // answered elsewhere
-  if (asked.isCache && asked.isCacheOnly) return Answered(*worker, {});
-  if (asked.isCache) {
-    const auto answer = [this, worker](const Answer& read) { Answered(*worker, read); };
-    return StartRoutine(running, worker->LoadCacheAndroid(answer));
-  }
   if (transport) return StartRoutine(running, transport(worker));
+  if (asked.isCache) return StartRoutine(running, Read(worker));
   Drop(*worker);
+}
+
+Routine NetWorkController::Read(Worker worker) {
+  const auto answer = [this, worker](const Answer& read) { Answered(*worker, read); };
+  if (worker->container.isCacheOnly) co_return answer({});
+  co_await worker->LoadCacheAndroid(answer);
 }
 
 void NetWorkController::Answered(AccessContainer& worker, const Answer& read) {

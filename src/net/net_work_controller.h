@@ -47,7 +47,10 @@ class NetWorkController : public Component {
   /// The worker's request is over. Whoever is current instead stays.
   void End(const AccessContainer& worker);
 
-  /// Carries what the package can't answer, where the game has a server. This edition has none.
+  /// Answers a load from what the device has.
+  Routine Read(Worker worker);
+
+  /// Takes every request where the game has a server. This edition has none.
   std::function<Routine(Worker)> transport;
 
  protected:

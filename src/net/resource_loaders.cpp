@@ -20,7 +20,10 @@ AccessResource::AccessResource(ConnectContainer request, Category category) : Ac
   container.protocol = ConnectContainer::Protocol::GET;
 }
 
-bool AccessResource::Fail() const {
+bool AccessResource::FetchAnew() { return isAutoRetryStart = DeleteCache() && --retryCount > 0; }
+
+bool AccessResource::Fail() {
+  if (FetchAnew()) return false;
   if (!IsHeard({})) Succeed({});
   return true;
 }
@@ -77,6 +80,7 @@ bool AccessText::SuccessResponse(const Answer& answer) {
     Succeed(answer);
     return true;
   }
+  if (FetchAnew()) return false;
   LogWarning("中身が空です: " + container.Url());
   if (IsHeard({})) return true;
   Tell({Notice::Way::RETRY});

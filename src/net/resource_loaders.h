@@ -4,15 +4,18 @@
 
 namespace Zeph {
 
-/// A load of a file that ships with the game. It answers once. When it can't be read, a caller who wants to hear of
-/// errors does, and everybody else gets an empty answer.
+/// A load of a file that ships with the game, or came from a server: that one is fetched anew when it can't be
+/// read. It answers once. When there is nothing, a caller who wants to hear of errors does, and everybody else gets
+/// an empty answer.
 class AccessResource : public AccessContainer {
  public:
   void Dropped() override { Fail(); }
 
  protected:
   AccessResource(ConnectContainer request, ConnectContainer::Category category);
-  bool Fail() const;
+  bool Fail();
+  /// Whether it begins again.
+  bool FetchAnew();
 };
 
 /// Answers a std::shared_ptr<Texture>.

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <functional>
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -42,9 +43,10 @@ class LoopbackServer {
     close(door);
   }
 
-  void Answer(Reply next) {
+  /// Every request, or those for a file of this name.
+  void Answer(Reply next, const std::string& name = {}) {
     const std::lock_guard lock(sync);
-    reply = std::move(next);
+    replies[name] = std::move(next);
   }
   std::vector<Request> TakeRequests() {
     const std::lock_guard lock(sync);
@@ -59,7 +61,7 @@ class LoopbackServer {
       Request request = Read(guest);
       std::unique_lock lock(sync);
       requests.push_back(std::move(request));
-      const Reply now = reply;
+      const Reply now = ReplyTo(requests.back().head);
       lock.unlock();
       if (now.isSilent) {
         char rest;
@@ -71,6 +73,13 @@ class LoopbackServer {
                                "\r\n" + now.header + "\r\n" + now.body;
       send(guest, text.data(), text.size(), MSG_NOSIGNAL);
     }
+  }
+
+  Reply ReplyTo(const std::string& head) {
+    for (const auto& [name, reply] : replies) {
+      if (!name.empty() && head.find("/" + name + " ") != head.npos) return reply;
+    }
+    return replies[""];
   }
 
   static Request Read(int guest) {
@@ -93,6 +102,6 @@ class LoopbackServer {
   const int door = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
   std::thread worker;
   std::mutex sync;
-  Reply reply;
+  std::map<std::string, Reply> replies;
   std::vector<Request> requests;
 };

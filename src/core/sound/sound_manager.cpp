@@ -36,7 +36,10 @@ std::string SheetKey(const std::string& cueSheetName, SoundType type) {
 bool BindSheet(Keys& keys, const std::string& key) {
   AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
   if (!banks || Has(keys, key)) return false;
-  if (!banks->AddCueSheet(UtilFile::LocalMediaCachePath() + "sound/" + key, TEMP)) return false;
+  const std::string name = "sound/" + key;
+  const std::string folder =
+      UtilFile::IsDownloaded(name) ? UtilFile::LocalDownloadPath() : UtilFile::LocalMediaCachePath();
+  if (!banks->AddCueSheet(folder + name, TEMP)) return false;
   keys.push_back(key);
   return true;
 }

@@ -34,7 +34,7 @@ std::vector<Medium> Media() {
   const auto add = [&](const char* folder, const std::string& name) {
     const fs::path source = package / folder / name;
     if (!fs::exists(source)) return;
-    const auto listed = FileManager::CheckDb(name);
+    const auto listed = Cache::resource().IsNewer(name) ? std::nullopt : FileManager::CheckDb(name);
     files.push_back({source, listed ? *listed : SysVersionResourceLocalDataNew{0, name, fs::file_size(source)}});
   };
   for (const char* name : GameConfig::Sound::builtinMediaFiles) add("buildin", name);

@@ -3,22 +3,26 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <ranges>
 #include <thread>
 #include <tuple>
 #include <utility>
 
-#include "core/config/sound.h"
+#include "core/config/game_config.h"
 #include "core/game_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/store/inside.h"
 #include "engine/store/package.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/serialization_root.h"
+#include "net/cache/util_file.h"
+#include "net/cache/util_security.h"
 
 namespace Zeph {
 namespace {
 
-constexpr const char* versionList = "data/resource/sys_resource_version_master.bin";
+const std::string versionList = std::string("data/") + GameConfig::LocalData::APP_DB_LOCAL_BINARY_PATH;
 constexpr const char* novelList = "data/resource/sys_version_resource_novel.json";
 /// What a server calls its list, and where it has it.
 constexpr const char* tableKey = "\"sys_version_resource\"";
@@ -39,12 +43,15 @@ ResourceDataPack& ResourceDataPack::Instance() {
 
 void ResourceDataPack::Reset() { instance.reset(); }
 
-ResourceDataPack::ResourceDataPack(const engine::Package& package) : folder(package.Folder()) {
+ResourceDataPack::ResourceDataPack(const engine::Package& package)
+    : folder(package.Folder()),
+      keptList(UtilFile::LocalDownloadPath() + GameConfig::LocalData::APP_DB_LOCAL_BINARY_PATH) {
   const auto bytes = package.Read(versionList);
   auto read = bytes ? ReadVersionList(*bytes) : std::nullopt;
   std::error_code error;
   sysResourceLoadComplete = read || !std::filesystem::exists(folder / "data", error);
   shipped = table = std::make_shared<const Table>(read ? std::move(read->dic) : Table());
+  ReadMerged();
 }
 
 std::shared_ptr<const ResourceDataPack::Table> ResourceDataPack::md5DB() const {
@@ -66,6 +73,18 @@ std::string ResourceDataPack::GetResourcesFileName(std::string_view path) const 
 bool ResourceDataPack::IsObfuscated(std::string_view path) const {
   const auto record = GetResourceFileOne(path);
   return record && IsObfuscated(*record);
+}
+
+bool ResourceDataPack::IsNewer(std::string_view path) const {
+  const auto listed = GetResourceFileOne(path);
+  const auto first = shipped->find(path);
+  return listed && (first == shipped->end() || first->second != *listed);
+}
+
+bool ResourceDataPack::IsShipped(std::string_view path) const {
+  const std::string name = GetResourcesFileName(path);
+  const engine::Package package(folder);
+  return !IsNewer(path) && (package.Has("data/" + name) || package.Has(GameConfig::BUILD_IN_FILE_PATH + name));
 }
 
 const std::vector<Sys_Version_Resource_Novel>* ResourceDataPack::novelResourceList() {
@@ -95,7 +114,10 @@ void ResourceDataPack::DownloadResourcesList(std::function<void(std::string)> ca
 void ResourceDataPack::ThreadWorkUpdateDB(ThreadManager::Job& job) {
   const auto* text = std::any_cast<std::string>(&job.Dict["txtObj"]);
   const bool isNewer = text && !text->empty() && instance;  // the game itself may be gone
-  if (isNewer) instance->UpdateMd5DB(SerializationRoot<Sys_Version_Resource>::FromJson(*text).list);
+  if (isNewer) {
+    instance->UpdateMd5DB(SerializationRoot<Sys_Version_Resource>::FromJson(*text).list);
+    instance->SaveMd5DB();
+  }
   FileManager& files = FileManager::Instance();
   files.isCheckedDBFile = true;
   while (files.workCount > 0 && !ThreadManager::IsProgramEnding()) {
@@ -110,15 +132,37 @@ void ResourceDataPack::UpdateMd5DB(const std::vector<Sys_Version_Resource>& list
   const std::lock_guard lock(sync);
   auto merged = std::make_shared<Table>(*table);
   for (const Sys_Version_Resource& record : list) {
+    if (!engine::StaysInside(record.file_name) || !engine::StaysInside(StoredName(record))) continue;
     const auto [known, isNew] = merged->try_emplace(record.file_name, record);
     if (!isNew && look(known->second) != look(record)) known->second = record;
   }
   table = std::move(merged);
 }
 
+/// Another package has other files: there a list that was merged over this one's says nothing.
+std::string ResourceDataPack::ShippedDigest() const {
+  return UtilSecurity::GetMD5Value(engine::Package(folder).Read(versionList).value_or(""));
+}
+
+void ResourceDataPack::SaveMd5DB() const {
+  engine::WriteWhole(keptList, ShippedDigest() + WriteVersionList({*md5DB()}));
+}
+
+void ResourceDataPack::ReadMerged() {
+  const auto kept = engine::Package(keptList.parent_path()).Read(keptList.filename().string());
+  const std::string digest = kept ? ShippedDigest() : "";
+  if (digest.empty() || !kept->starts_with(digest)) return;
+  const auto list = ReadVersionList(std::string_view(*kept).substr(digest.size()));
+  if (!list) return;
+  const auto records = std::views::values(list->dic);
+  UpdateMd5DB({records.begin(), records.end()});
+}
+
 void ResourceDataPack::ResetBinary() {
   const std::lock_guard lock(sync);
   table = shipped;
+  std::error_code ignored;
+  std::filesystem::remove(keptList, ignored);
 }
 
 bool ResourceDataPack::IsDownload(const Sys_Version_Resource& record, int dlPoint) {

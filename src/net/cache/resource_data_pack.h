@@ -24,7 +24,8 @@ namespace Zeph {
 /// The list of resource versions: what ships with the game, and under which name each file is stored. A resource
 /// that it doesn't know is stored under its own name.
 ///
-/// Read at the first question. A worker may merge a newer list while others read.
+/// Read at the first question, with what a server's list has changed. A worker may merge a newer list while others
+/// read.
 class ResourceDataPack {
  public:
   using FileType = GameConfig::DownloadData::FileType;
@@ -48,6 +49,10 @@ class ResourceDataPack {
   static bool IsObfuscated(const Sys_Version_Resource& record) { return StoredForm(record.file_type).obfuscated; }
   static bool IsCrypt(const Sys_Version_Resource& record) { return StoredForm(record.file_type).crypt; }
   bool IsObfuscated(std::string_view path) const;
+  /// A server's list names another version of a file than the one that ships.
+  bool IsNewer(std::string_view path) const;
+  /// The package has a file, and in the version that is wanted.
+  bool IsShipped(std::string_view path) const;
 
   /// What the scenarios need, in the order of their list; none when that can't be read.
   const std::vector<Sys_Version_Resource_Novel>* novelResourceList();
@@ -58,8 +63,11 @@ class ResourceDataPack {
   void DownloadResourcesList(std::function<void(std::string)> callback);
   /// A job: merges the list in Dict["txtObj"], a std::string, then waits until the file manager has no work left.
   static void ThreadWorkUpdateDB(ThreadManager::Job& job);
-  /// A known record changes when its size, its version or its removal mark does.
+  /// A known record changes when its size, its version or its removal mark does. One whose file would lie outside
+  /// of the game's folders is left out.
   void UpdateMd5DB(const std::vector<Sys_Version_Resource>& list);
+  /// Keeps what was merged for the next start, as long as the same list ships.
+  void SaveMd5DB() const;
   /// Forgets what was merged.
   void ResetBinary();
 
@@ -75,7 +83,11 @@ class ResourceDataPack {
   static DownloadList CreateDownLoadList(AnswerAction successCallBack, int dlPoint, Access::LoaderType loaderType);
 
  private:
+  void ReadMerged();
+  std::string ShippedDigest() const;
+
   const std::filesystem::path folder;
+  const std::filesystem::path keptList;  // beside what a server sent
   std::shared_ptr<const Table> shipped;
   std::shared_ptr<const Table> table;
   mutable std::mutex sync;  // guards `table`

@@ -26,6 +26,7 @@ constexpr Field fields[] = {
     {"dl_must_flg", &Record::dl_must_flg},
     {"dl_priority", &Record::dl_priority},
     {"front_remove_flg", &Record::front_remove_flg},
+    {"md5_value", &Record::md5_value},
 };
 
 /// Takes the list as it comes off the bytes: thousands of records are read at the start, and a tree of them would
@@ -87,6 +88,7 @@ void to_json(Json& json, const Record& record) {
   for (const Field& field : fields) {
     std::visit([&](auto place) { json[std::string(field.name)] = record.*place; }, field.place);
   }
+  if (record.md5_value.empty()) json.erase("md5_value");
 }
 
 void from_json(const Json& json, Record& record) {

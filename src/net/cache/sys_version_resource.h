@@ -24,6 +24,7 @@ struct Sys_Version_Resource {
   int32_t dl_must_flg = -1;
   int32_t dl_priority = 0;
   int32_t front_remove_flg = 0;
+  std::string md5_value{};  // of the stored file, where a server tells it
 
   bool operator==(const Sys_Version_Resource&) const = default;
 };

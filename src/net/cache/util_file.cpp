@@ -18,6 +18,7 @@
 #include "engine/scene/scene.h"
 #include "engine/store/package.h"
 #include "net/cache/asset_bundle.h"
+#include "net/cache/download_folder.h"
 #include "net/cache/load.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_security.h"
@@ -47,7 +48,9 @@ struct StoredFile {
 };
 
 StoredFile Resource(const std::string& path, bool isCrypt) {
-  return {Package(UtilFile::LocalCachePath()), ResourceDataPack::Instance().GetResourcesFileName(path), isCrypt};
+  const std::string folder =
+      UtilFile::IsDownloaded(path) ? UtilFile::LocalDownloadPath() : UtilFile::LocalCachePath();
+  return {Package(folder), ResourceDataPack::Instance().GetResourcesFileName(path), isCrypt};
 }
 
 StoredFile OfPlayer(const std::string& path, bool isCrypt) {
@@ -81,11 +84,6 @@ fs::path HomeOf(const Game& game) {
   return {};
 }
 
-bool Clear() {
-  isClearing = true;
-  return true;
-}
-
 Routine Give(UtilFile::GetSprite getCallback, SpriteRef sprite) {
   getCallback(std::move(sprite));
   co_return;
@@ -107,10 +105,12 @@ UtilFile& UtilFile::Instance() {
 void UtilFile::Awake() {
   instance = this;
   home = HomeOf(App::Get());
-  if (!home.empty()) return;
-  std::string pattern = (fs::temp_directory_path() / "zeph-XXXXXX").string();
-  if (!mkdtemp(pattern.data())) throw std::runtime_error("There is no place for temporary files");
-  home = temporaryHome = pattern;
+  if (home.empty()) {
+    std::string pattern = (fs::temp_directory_path() / "zeph-XXXXXX").string();
+    if (!mkdtemp(pattern.data())) throw std::runtime_error("There is no place for temporary files");
+    home = temporaryHome = pattern;
+  }
+  DownloadFolder::Use(LocalCachePath(), LocalDownloadPath());
 }
 
 void UtilFile::OnDestroy() {
@@ -126,6 +126,7 @@ void UtilFile::Update() {
 
 std::string UtilFile::LocalCachePath() { return App::Get().package.Folder().string() + "/data/"; }
 std::string UtilFile::LocalPersistentCachePath() { return Instance().home.string() + "/data/"; }
+std::string UtilFile::LocalDownloadPath() { return Instance().home.string() + "/download/"; }
 
 // ---------------------------------------------------------------- files
 
@@ -139,6 +140,11 @@ bool UtilFile::IsShipped(const fs::path& path) {
 bool UtilFile::IsPersistentCacheFile(const std::string& path) {
   const StoredFile file = OfPlayer(path, false);
   return file.folder.Has(file.name);
+}
+
+bool UtilFile::IsDownloaded(const std::string& path) {
+  const ResourceDataPack& list = ResourceDataPack::Instance();
+  return Package(LocalDownloadPath()).Has(list.GetResourcesFileName(path)) && !list.IsShipped(path);
 }
 
 std::string UtilFile::GetMD5Value(std::string_view filepath) { return UtilSecurity::GetMD5Value(filepath); }
@@ -177,15 +183,26 @@ bool UtilFile::SaveCacheFile(const std::string& fullPath, std::string_view text,
 }
 
 void UtilFile::DeleteCacheFile(const std::string& path, bool isPersistent) {
+  const StoredFile file = OfPlayer(path, false);
   std::error_code ignored;
-  if (isPersistent && IsPersistentCacheFile(path)) fs::remove(OfPlayer(path, false).Place(), ignored);
+  if (!isPersistent) fs::remove(DownloadFolder::Find(file.name), ignored);
+  if (isPersistent && file.folder.Has(file.name)) fs::remove(file.Place(), ignored);
 }
 
 // ---------------------------------------------------------------- clearing
 
-bool UtilFile::DeleteCacheFolder(const std::string&) { return Clear(); }
-bool UtilFile::DirDelete(const std::string&, const std::vector<std::string>&) { return Clear(); }
-void UtilFile::DeleteCacheFiles(const std::string&, const std::vector<std::string>&) { Clear(); }
+bool UtilFile::DeleteCacheFolder(const std::string& path) { return DirDelete(path); }
+
+bool UtilFile::DirDelete(const std::string& targetPath, const std::vector<std::string>& notDeletePaths) {
+  isClearing = true;
+  return DownloadFolder::DeleteFolder(targetPath, notDeletePaths);
+}
+
+void UtilFile::DeleteCacheFiles(const std::string& targetFolderPath,
+                                const std::vector<std::string>& notDelFileNames) {
+  isClearing = true;
+  DownloadFolder::DeleteFiles(targetFolderPath, notDelFileNames);
+}
 
 // ---------------------------------------------------------------- reading beside the game
 

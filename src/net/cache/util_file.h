@@ -37,6 +37,8 @@ class UtilFile : public Component {
   /// What the game writes. A game without a home has a temporary one.
   static std::string LocalPersistentCachePath();
   static std::string LocalMediaCachePath() { return LocalPersistentCachePath(); }
+  /// What a server sent.
+  static std::string LocalDownloadPath();
   /// What is written here goes with the game.
   bool HasTemporaryHome() const { return !temporaryHome.empty(); }
 
@@ -47,6 +49,8 @@ class UtilFile : public Component {
   /// Every resource ships with the game.
   static bool IsCacheFile(const std::string&, bool = false) { return true; }
   static bool IsPersistentCacheFile(const std::string& path);
+  /// A server sent it, and it is read instead of what ships.
+  static bool IsDownloaded(const std::string& path);
   /// The digest of the path's text: a file name that hides it.
   static std::string GetMD5Value(std::string_view filepath);
   /// Deciphered JSON without the zeros behind it.
@@ -67,12 +71,12 @@ class UtilFile : public Component {
   /// Replaces a file as a whole, and answers whether it is on the disk.
   static bool WriteData(const std::string& fullPath, std::string_view data);
   static bool SaveCacheFile(const std::string& fullPath, std::string_view text, bool isCrypt);
-  /// Deletes one of the player's files.
+  /// Deletes one of the player's files, or one that a server sent.
   static void DeleteCacheFile(const std::string& path, bool isPersistent);
 
   // ---- clearing what resources take, from any thread
-  // Their files came with the game and stay: only what was made of them in memory goes, and comes back when it is
-  // needed.
+  // What a server sent goes. What ships stays, as does what the player has: of that only what was made of it in
+  // memory goes, and comes back when it is needed.
 
   static bool DeleteCacheFolder(const std::string& path);
   static bool DirDelete(const std::string& targetPath, const std::vector<std::string>& notDeletePaths = {});

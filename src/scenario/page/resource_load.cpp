@@ -15,6 +15,8 @@ using SoundType = GameConfig::Sound::SoundType;
 
 constexpr double patience = 5;
 
+}  // namespace
+
 void Bind(const StoryResource& sheet) {
   const SoundType type = sheet.category == Category::Bgm  ? SoundType::bgm
                          : sheet.category == Category::Se ? SoundType::se
@@ -22,13 +24,12 @@ void Bind(const StoryResource& sheet) {
   SoundManager::Instance().LoadCueSheetTemp(sheet.storage, type);
 }
 
-}  // namespace
-
-Routine Load(const NovelApp& app) {
+Routine Load(NovelApp& app) {
+  if (fetch) co_await fetch(app);
   const auto all = std::make_shared<int>();  // held by whatever is still coming
   for (const StoryResource& each : app.novelShareDataArgs->resources) {
     if (each.category >= Category::Bgm) {
-      Bind(each);
+      if (!fetch) Bind(each);
     } else if (each.category == Category::BackGround) {
       const std::string path = UtilString::Format(GameConfig::Novel::BACK_GROUND_PATH, app.ipName, each.storage);
       UtilFile::Instance().LoadCacheSpriteAndroidStart(app, path, [all](const SpriteRef&) {});

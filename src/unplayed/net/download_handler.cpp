@@ -7,18 +7,16 @@
 #include "engine/store/inside.h"
 #include "net/access_container.h"
 #include "net/cache/util_file.h"
+#include "unplayed/net/kept_files.h"
 
 namespace Zeph {
 
 namespace fs = std::filesystem;
 
-DownloadHandler::DownloadHandler(const AccessContainer& worker, std::chrono::milliseconds limit)
-    : patience(limit), endTime(Clock::now() + limit), keepsBody(!worker.container.isCacheOnly) {}
-
 bool DownloadHandler::ReceiveData(std::string_view data) {
-  endTime = Clock::now() + patience;
-  if (keepsBody) responseData += data;
-  return !isError;
+  Progress();
+  responseData += data;
+  return true;
 }
 
 void DownloadHandler::Fail(const std::string& message) {
@@ -28,39 +26,37 @@ void DownloadHandler::Fail(const std::string& message) {
 }
 
 FileDownloadHandler::FileDownloadHandler(const AccessContainer& worker, std::chrono::milliseconds limit)
-    : DownloadHandler(worker, limit) {
-  if (worker.container.isCache) Open(worker);
-}
-
-void FileDownloadHandler::Open(const AccessContainer& worker) {
-  const bool isInside = StaysInside(worker.container.UrlCrypt());
-  path = isInside ? worker.CachePath() : "";
-  if (isInside && UtilFile::MakeDirectory(path)) beside.open(path + ".part", std::ios::binary | std::ios::trunc);
+    : DownloadHandler(limit),
+      name(worker.container.Url()),
+      path(worker.CachePath()),
+      pathBeside(StaysInside(worker.container.UrlCrypt()) ? path + ".part" : "") {
+  if (UtilFile::MakeDirectory(pathBeside)) beside.open(pathBeside, std::ios::binary | std::ios::trunc);
   if (!beside.is_open()) Fail("ファイルの保存に失敗しました");
 }
 
+/// What never became whole goes.
 FileDownloadHandler::~FileDownloadHandler() {
-  if (path.empty()) return;
-  beside.close();
-  std::error_code error;
-  fs::remove(path + ".part", error);
+  std::error_code isKept;
+  fs::remove(pathBeside, isKept);
 }
 
 bool FileDownloadHandler::ReceiveData(std::string_view data) {
-  if (isError) return false;
-  if (!path.empty() && !beside.write(data.data(), static_cast<std::streamsize>(data.size()))) {
+  Progress();
+  if (!isError && !beside.write(data.data(), static_cast<std::streamsize>(data.size()))) {
     Fail("端末の容量が足りません");
   }
-  return DownloadHandler::ReceiveData(data);
+  return !isError;
 }
 
-void FileDownloadHandler::Complete() {
-  if (path.empty() || isError) return;
+Routine FileDownloadHandler::Complete() {
+  if (isError) co_return;
   beside.close();
-  if (!beside) return Fail("端末の容量が足りません");
+  if (!beside) co_return Fail("端末の容量が足りません");
+  const auto check = KeptFiles::CheckSum(name, pathBeside);
+  const bool isRight = co_await check != nullptr;
   std::error_code error;
-  fs::rename(path + ".part", path, error);
-  if (error) Fail("ファイルの保存に失敗しました");
+  if (isRight) fs::rename(pathBeside, path, error);
+  if (!isRight || error) Fail("ファイルの保存に失敗しました(2)");
 }
 
 }  // namespace Zeph

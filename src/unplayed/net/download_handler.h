@@ -5,6 +5,9 @@
 #include <string>
 #include <string_view>
 
+#include "core/engine.h"
+#include "engine/base/routine.h"
+
 namespace Zeph {
 
 class AccessContainer;
@@ -14,17 +17,17 @@ class DownloadHandler {
  public:
   using Clock = std::chrono::steady_clock;
 
-  DownloadHandler(const AccessContainer& worker, std::chrono::milliseconds patience);
+  explicit DownloadHandler(std::chrono::milliseconds limit) : patience(limit), endTime(Clock::now() + limit) {}
   virtual ~DownloadHandler() = default;
 
   /// False ends the transfer.
   virtual bool ReceiveData(std::string_view data);
   /// All of it has come.
-  virtual void Complete() {}
+  virtual Routine Complete() { co_return; }
   /// Nothing has come for too long.
   bool CheckTimeOut() const { return Clock::now() > endTime; }
 
-  /// Empty when only the file was wanted.
+  /// Empty when it went into a file.
   const std::string& GetText() const { return responseData; }
 
   bool isError = false;
@@ -33,27 +36,28 @@ class DownloadHandler {
 
  protected:
   void Fail(const std::string& message);
+  /// Something has come.
+  void Progress() { endTime = Clock::now() + patience; }
 
  private:
   const std::chrono::milliseconds patience;
   Clock::time_point endTime;
-  const bool keepsBody;
   std::string responseData;
 };
 
-/// Writes a resource where it is kept, too. The file is there when it is whole, and not before.
+/// Writes a resource where it is kept. The file is there when it is whole and right, and not before.
 class FileDownloadHandler : public DownloadHandler {
  public:
-  FileDownloadHandler(const AccessContainer& worker, std::chrono::milliseconds patience);
+  FileDownloadHandler(const AccessContainer& worker, std::chrono::milliseconds limit);
   ~FileDownloadHandler() override;
 
   bool ReceiveData(std::string_view data) override;
-  void Complete() override;
+  Routine Complete() override;
 
  private:
-  void Open(const AccessContainer& worker);
-
-  std::string path;  // empty: not kept
+  const std::string name;
+  const std::string path;
+  const std::string pathBeside;
   std::ofstream beside;
 };
 

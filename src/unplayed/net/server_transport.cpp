@@ -8,14 +8,19 @@
 #include "core/utility_date_time.h"
 #include "engine/base/log.h"
 #include "net/access_container.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/net_work_config.h"
 #include "net/net_work_controller.h"
 #include "net/server/transfer.h"
 #include "net/server_config.h"
+#include "scenario/page/resource_load.h"
 #include "unplayed/net/download_handler.h"
 #include "unplayed/net/game_lib_runner.h"
+#include "unplayed/net/kept_files.h"
 #include "unplayed/net/server_request.h"
+#include "unplayed/net/story_download.h"
 
 namespace Zeph::ServerTransport {
 namespace {
@@ -31,6 +36,12 @@ void TellAndGoTitle(const std::string& title, const std::string& text) {
 }
 
 std::string FrontCode(int code) { return "(FC" + std::to_string(code) + ")"; }
+
+/// What comes is kept, and read like what ships.
+bool IsKept(const ConnectContainer& asked) {
+  using Category = ConnectContainer::Category;
+  return asked.isCache && (asked.category == Category::RESOURCE || asked.category == Category::ASSET_BUNDLE);
+}
 
 /// Hands an answer over; whether the request has ended with it.
 bool SuccessResponse(const Transfer& transfer, const DownloadHandler& received, AccessContainer& worker) {
@@ -101,12 +112,11 @@ std::unique_ptr<Transfer> Begin(AccessContainer& worker, Transfer::Receiver rece
 }
 
 std::unique_ptr<DownloadHandler> Receiver(const AccessContainer& worker) {
-  if (worker.container.protocol == Protocol::POST) return std::make_unique<DownloadHandler>(worker, patience);
-  return std::make_unique<FileDownloadHandler>(worker, patience);
+  if (IsKept(worker.container)) return std::make_unique<FileDownloadHandler>(worker, patience);
+  return std::make_unique<DownloadHandler>(patience);
 }
 
-bool Conclude(const Transfer& transfer, DownloadHandler& received, AccessContainer& worker) {
-  if (!transfer.HasFailed() && transfer.Status() == 200) received.Complete();
+bool Conclude(const Transfer& transfer, const DownloadHandler& received, AccessContainer& worker) {
   worker.isError = received.isError;
   worker.errorTitle = received.errTitle;
   worker.errorMsg = received.errMsg;
@@ -114,13 +124,17 @@ bool Conclude(const Transfer& transfer, DownloadHandler& received, AccessContain
   return HttpCode(transfer, received, worker);
 }
 
-}  // namespace
+/// Whether the device has a resource as it should be.
+Routine Look(std::shared_ptr<AccessContainer> worker, std::shared_ptr<bool> isHere) {
+  const std::string name = worker->container.Url();
+  *isHere = Cache::resource().IsShipped(name);
+  if (*isHere || !UtilFile::IsDownloaded(name)) co_return;
+  const auto check = KeptFiles::CheckSum(name, worker->CachePath());
+  *isHere = co_await check != nullptr;
+}
 
-Routine Carry(std::shared_ptr<AccessContainer> worker) {
-  if (worker->container.protocol == Protocol::GAME_LIB) {
-    co_await GameLib(worker);
-    co_return;
-  }
+/// Once: where a resource has come for the device it `isHere` now, and anything else has been answered.
+Routine Fetch(std::shared_ptr<AccessContainer> worker, std::shared_ptr<bool> isHere) {
   NetWorkController& queue = *NetWorkController::Instance();
   std::unique_ptr<DownloadHandler> received;
   const auto transfer = Begin(*worker, [&received](std::string_view data) { return received->ReceiveData(data); });
@@ -130,7 +144,7 @@ Routine Carry(std::shared_ptr<AccessContainer> worker) {
     co_return;
   }
   received = Receiver(*worker);  // its patience begins here: the first transfer had to be loaded
-  while (!transfer->IsDone()) {
+  while (!received->isError && !transfer->IsDone()) {
     if (queue.Current() != worker) co_return;  // nobody wants it any more
     if (received->CheckTimeOut()) {
       worker->isAutoRetryStart = --worker->retryCount > 0;
@@ -139,8 +153,29 @@ Routine Carry(std::shared_ptr<AccessContainer> worker) {
     }
     co_await NextFrame();
   }
-  if (Conclude(*transfer, *received, *worker)) queue.End(*worker);
+  const bool hasCome = !transfer->HasFailed() && transfer->Status() == 200;
+  if (hasCome) co_await received->Complete();
+  *isHere = hasCome && !received->isError && IsKept(worker->container);
+  if (!*isHere && Conclude(*transfer, *received, *worker)) queue.End(*worker);
   GameManager::Instance()->MemoryCacheAll(worker->container.protocol == Protocol::POST ? 0 : worker->accessOrder);
+}
+
+}  // namespace
+
+Routine Carry(std::shared_ptr<AccessContainer> worker) {
+  if (worker->container.protocol == Protocol::GAME_LIB) {
+    co_await GameLib(worker);
+    co_return;
+  }
+  const auto isHere = std::make_shared<bool>(false);
+  if (IsKept(worker->container)) co_await Look(worker, isHere);
+  if (!*isHere) co_await Fetch(worker, isHere);
+  if (*isHere) co_await NetWorkController::Instance()->Read(worker);
+}
+
+void Start() {
+  NetWorkController::Instance()->transport = Carry;
+  Novel::ResourceLoad::fetch = Novel::StoryDownload::Fetch;
 }
 
 }  // namespace Zeph::ServerTransport

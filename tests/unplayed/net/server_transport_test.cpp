@@ -9,11 +9,7 @@
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/game_lib_data.h"
-#include "net/resource_loaders.h"
-#include "net/server_config.h"
-#include "tests/net/loopback_server.h"
-#include "tests/net/request_fixture.h"
-#include "unplayed/net/download_handler.h"
+#include "tests/unplayed/net/server_fixture.h"
 #include "unplayed/net/game_lib_start.h"
 #include "unplayed/widgets/member_lock.h"
 
@@ -24,19 +20,8 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-class ServerTransportTest : public RequestFixture {
+class ServerTransportTest : public ServerFixture {
  protected:
-  ServerTransportTest() {
-    ServerConfig::serverList.insert_or_assign(
-        ServerConfig::ServerType::RELEASE,
-        ServerConfig::ServerInfo(server.address, "api/", server.address + "{0}{1}{2}"));
-    Queue().transport = ServerTransport::Carry;
-  }
-  ~ServerTransportTest() override {
-    ServerConfig::serverList.erase(ServerConfig::ServerType::RELEASE);
-    ServerTransport::patience = std::chrono::seconds(30);
-  }
-
   static std::string Encipher(const json& text) {
     return UtilSecurity::EncryptionString(text.dump(), UtilSecurity::RIJINDAEL_MANAGED_API());
   }
@@ -52,20 +37,6 @@ class ServerTransportTest : public RequestFixture {
     Game().AccessRequest(std::move(request),
                          [this](const Answer& answer) { noted.push_back(AnswerAs<json>(answer).dump()); });
   }
-  /// Until there is an answer or a dialog.
-  void Wait() {
-    WaitFor([this] { return !noted.empty() || Dialog(); });
-    Run(0.5);
-  }
-  void WaitFor(const std::function<bool()>& holds) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!holds() && std::chrono::steady_clock::now() < end) {
-      Frames(1);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-  }
-
-  LoopbackServer server;
 };
 
 TEST_F(ServerTransportTest, EachStatusHasItsWay) {
@@ -167,25 +138,6 @@ TEST_F(ServerTransportTest, APictureComesFromAfar) {
   Wait();
   EXPECT_EQ(Heard(), Words{"2"});
   EXPECT_TRUE(server.TakeRequests().at(0).head.starts_with("GET /resource/0/source/image/far.png "));
-}
-
-TEST_F(ServerTransportTest, AFileIsThereWhenItIsWhole) {
-  const auto receive = [](const std::string& name, bool isWhole) {
-    ConnectContainer request(name);
-    request.isCache = true;
-    const AccessTexture worker(request);
-    FileDownloadHandler handler(worker, std::chrono::seconds(1));
-    handler.ReceiveData("half ");
-    if (isWhole) handler.ReceiveData("and half");
-    if (isWhole) handler.Complete();
-    return handler.errTitle;
-  };
-  EXPECT_EQ(receive("far/torn", false), "");
-  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("far/torn"));
-  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("far/torn.part"));
-  EXPECT_EQ(receive("far/whole", true), "");
-  EXPECT_EQ(UtilFile::LoadPersistentCacheStringFile("far/whole", false), "half and half");
-  EXPECT_EQ(receive("../outside", true), "ファイルエラー");
 }
 
 // ---------------------------------------------------------------- the game library

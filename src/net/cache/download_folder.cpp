@@ -1,0 +1,67 @@
+#include "net/cache/download_folder.h"
+
+#include <algorithm>
+#include <mutex>
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/store/inside.h"
+
+namespace Zeph::DownloadFolder {
+namespace {
+
+namespace fs = std::filesystem;
+
+std::mutex sync;
+fs::path shippedFiles, downloadedFiles;
+
+std::vector<fs::directory_entry> EntriesOf(const fs::path& folder) {
+  std::error_code isMissing;
+  const fs::directory_iterator all(folder, isMissing);
+  return {begin(all), end(all)};
+}
+
+bool IsAmong(const std::vector<std::string>& spared, const fs::path& path) {
+  return std::ranges::find(spared, path.string()) != spared.end();
+}
+
+}  // namespace
+
+void Use(fs::path shipped, fs::path downloads) {
+  const std::lock_guard lock(sync);
+  shippedFiles = std::move(shipped);
+  downloadedFiles = std::move(downloads);
+}
+
+fs::path Find(const fs::path& path) {
+  const std::lock_guard lock(sync);
+  if (downloadedFiles.empty()) return {};
+  for (const fs::path& inside :
+       {path.lexically_relative(downloadedFiles), path.lexically_relative(shippedFiles), path}) {
+    if (engine::StaysInside(inside)) return (downloadedFiles / inside).lexically_normal();
+  }
+  return {};
+}
+
+bool DeleteFolder(const fs::path& path, const std::vector<std::string>& spared) {
+  const fs::path folder = Find(path);
+  if (folder.empty()) return true;
+  if (spared.empty()) return engine::Attempt(folder.string(), [&] { fs::remove_all(folder); });
+  bool isGone = true;
+  for (const auto& entry : EntriesOf(folder)) {
+    const fs::path below = path / entry.path().filename();
+    if (entry.is_directory() && !IsAmong(spared, below)) isGone &= DeleteFolder(below);
+  }
+  return isGone;
+}
+
+void DeleteFiles(const fs::path& path, const std::vector<std::string>& spared) {
+  const fs::path folder = Find(path);
+  engine::Attempt(folder.string(), [&] {
+    for (const auto& entry : EntriesOf(folder)) {
+      if (!entry.is_directory() && !IsAmong(spared, path / entry.path().filename())) fs::remove(entry.path());
+    }
+  });
+}
+
+}  // namespace Zeph::DownloadFolder
