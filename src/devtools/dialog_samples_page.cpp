@@ -6,6 +6,7 @@
 #include "devtools/loading_object_controller.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/button.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
@@ -13,6 +14,7 @@
 #include "ui/dialogs/input_ng_dialog.h"
 #include "ui/dialogs/message_dialog.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
 namespace {

@@ -186,7 +186,7 @@ void CharDetailCanvasController::ShowWays() {
   goSkillGroup->node->SetActive(isPartner);
   btnCv->node->SetActive(isPartner);
   btnSecret->node->SetActive(isPartner);
-  btnSd->node->SetActive(isPartner);
+  sdChara->node->SetActive(isPartner);
   btnSecret->SetIcon(SecretVoice::GetIcon(sceneArgs.userMember));
   btnStory->node->SetActive(hasWays);
   btnStill->node->SetActive(hasWays);

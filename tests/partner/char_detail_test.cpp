@@ -119,7 +119,7 @@ TEST_F(CardFromNear, ACardThatIsNoPartnerHasNothingToSay) {
   EXPECT_EQ(TakeLog(), std::vector<std::string>{});
   EXPECT_FALSE(Page("CharDetail")->IsFade());
   EXPECT_EQ(Text("txtLevel") + " " + Text("txtOverlimit") + " " + Text("txtHp"), "--/-- -/- --");
-  for (const char* part : {"goSkillGroup", "btnSecret", "btnStory", "btnStill", "btnSd"}) {
+  for (const char* part : {"goSkillGroup", "btnSecret", "btnStory", "btnStill", "sdChara"}) {
     EXPECT_FALSE(Part(part).IsActive()) << part;
   }
   Part("btnProfile").Get<Button>()->clicked.Emit();

@@ -164,8 +164,8 @@ void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCa
     dialogs.Dismiss();
     CallApiNovelStart(positiveCallback);
   };
-  SimpleDialog* question = dialogs.CreateBasicDialog("途中のストーリーがあります", "続きから読みますか？",  //
-                                                     "はい", goOn, "いいえ", decline);
+  const auto question = dialogs.CreateBasicDialog("途中のストーリーがあります", "続きから読みますか？",  //
+                                                  "はい", goOn, "いいえ", decline);
   if (!question) return Run(negativeCallback);
   // Only who says so gives the bookmark up.
   question->SetAndroidBackKeyCallBack([] {});

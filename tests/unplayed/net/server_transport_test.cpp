@@ -121,7 +121,7 @@ TEST_F(ServerTransportTest, ACardIsLockedAndUnlocked) {
   server.Answer(Reply({{"common", Status(200)}}));
   for (const int isLocked : {1, 0}) {
     button.clicked.Emit();
-    WaitFor([&] { return user.user_member.At(0)->lock_flg == isLocked; });
+    Await([&] { return user.user_member.At(0)->lock_flg == isLocked; });
     EXPECT_EQ(user.user_member.At(0)->lock_flg, isLocked);
     EXPECT_EQ(lock.goLock[0]->IsActive(), !isLocked);
     EXPECT_EQ(lock.goLock[1]->IsActive(), isLocked);
