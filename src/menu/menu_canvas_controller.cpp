@@ -5,6 +5,7 @@
 #include "engine/scene/wires.h"
 #include "home/home_canvas_controller.h"
 #include "menu/menu_dialog.h"
+#include "menu/offical_account_canvas_controller.h"
 #include "menu/steady_touch.h"
 #include "net/cache/delete_beside.h"
 #include "net/cache/util_file.h"
@@ -19,23 +20,21 @@
 namespace Zeph::MenuScene {
 namespace {
 
-const Kind<MenuCanvasController> menuKind("MenuCanvasController");
-const Kind<OfficialAccountCanvasController> accountKind("OfficialAccountCanvasController");
+const Kind<MenuCanvasController> kind("MenuCanvasController");
 
 /// Pages that a store's reviewer doesn't see.
 bool IsHiddenInReview(const std::string& page) {
   return page == "Help" || page == "MigrationConfigurationTop" || page == "OfficalAccount";
 }
 
-/// Whoever came straight from home goes on there instead of back.
+void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice/novel"); }
+
+}  // namespace
+
 void GoHomeFromFirstPage(BaseContentPage& page) {
   const std::string before = page.GetPrevPageName();
   if (before.empty() || before == "Home") page.onPrevClick = [&page] { page.GoTo<Home::HomeCanvasController>(); };
 }
-
-void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice/novel"); }
-
-}  // namespace
 
 MenuCanvasController::MenuCanvasController()
     : buttonDatas{{.name = "主人公名設定", .nextSceneName = "PlayerInfo", .iconPath = "002"},
@@ -115,22 +114,6 @@ void MenuCanvasController::ClearVoice() {
   StartRoutine(DeleteBeside(
       threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
       [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
-}
-
-// ---------------------------------------------------------------- accounts
-
-void OfficialAccountCanvasController::Wire(Wires& w) { w(scrollController, "scrollController"); }
-
-void OfficialAccountCanvasController::OnLoadComplete() {
-  GoHomeFromFirstPage(*this);
-  SetScrollData(GetArgs<Args>());
-}
-
-void OfficialAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {
-  scrollController->Show(buttons, DrawMenuRow).OnTap(*this, [](const MenuButtonData& entry) {
-    OpenSite(entry.URL);
-  });
-  scrollController->SlideIn();
 }
 
 }  // namespace Zeph::MenuScene

@@ -48,21 +48,8 @@ class MenuCanvasController : public BaseContentPage {
   ThreadManager threadManager;
 };
 
-/// The game's accounts elsewhere.
-class OfficialAccountCanvasController : public BaseContentPage {
- public:
-  static constexpr const char* PAGE = "OfficalAccount";
-  using Args = std::vector<MenuButtonData>;
-
-  Ref<RecordList> scrollController;
-
-  void SetScrollData(const std::vector<MenuButtonData>& buttons);
-
-  void Wire(Wires& w) override;
-
- protected:
-  void OnLoadComplete() override;
-};
+/// Whoever came straight from home goes on there instead of back.
+void GoHomeFromFirstPage(BaseContentPage& page);
 
 }  // namespace MenuScene
 }  // namespace Zeph

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "ui/system/base_content_page.h"
 
 namespace Zeph::Option {

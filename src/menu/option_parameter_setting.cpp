@@ -11,8 +11,6 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/toggle.h"
-#include "menu/option_canvas_controller.h"
-#include "menu/steady_touch.h"
 #include "ui/input/custom_slider.h"
 
 namespace Zeph::Option {
@@ -20,7 +18,6 @@ namespace {
 
 const Kind<OnOffSwitch> switchKind("OnOffSwitch");
 const Kind<OptionParameterSetting> panelKind("OptionParameterSetting");
-const Kind<OptionCanvasController> pageKind("OptionCanvasController");
 
 constexpr int navigator = 10109000;
 
@@ -28,8 +25,6 @@ constexpr int navigator = 10109000;
 int SpeedKind(int stored) { return stored > 1 ? 2 : stored > 0 ? 1 : 0; }
 
 }  // namespace
-
-void OptionCanvasController::OnAwake() { SteadyTouch(*this); }
 
 // ---------------------------------------------------------------- a switch
 

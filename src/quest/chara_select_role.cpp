@@ -12,7 +12,7 @@
 #include "quest/chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
-#include "storylibrary/memory_lists.h"
+#include "storylibrary/quest_main_story_chapter_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"

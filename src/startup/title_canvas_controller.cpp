@@ -21,7 +21,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "localserver/local_database.h"
-#include "menu/web_pages.h"
+#include "menu/faq_and_contact_canvas_controller.h"
 #include "net/android/storage.h"
 #include "net/app_connect.h"
 #include "net/cache/delete_beside.h"

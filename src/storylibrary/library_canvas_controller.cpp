@@ -1,8 +1,5 @@
 #include "storylibrary/library_canvas_controller.h"
 
-#include <map>
-#include <string>
-
 #include "core/game_manager.h"
 #include "data/partners/user_model.h"
 #include "engine/scene/template.h"
@@ -11,14 +8,13 @@
 #include "partner/partner_story_canvas_controller.h"
 #include "quest/chara_select_canvas_controller.h"
 #include "storylibrary/gallery_canvas_controller.h"
-#include "storylibrary/memory_lists.h"
+#include "storylibrary/quest_tutorial_tale_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph::Quest {
 namespace {
 
-const Kind<LibraryCanvasController> libraryKind("LibraryCanvasController");
-const Kind<Memory::CanvasController> memoryKind("MemoryCanvasController");
+const Kind<LibraryCanvasController> kind("LibraryCanvasController");
 
 constexpr int framesToFadeIn = 10;
 
@@ -43,30 +39,4 @@ void LibraryCanvasController::OnStart() {
   });
 }
 
-namespace Memory {
-
-void CanvasController::Wire(Wires& w) { w(btns, "btns"); }
-
-void CanvasController::OnAwake() {
-  for (size_t i = 0; i < btns.size(); ++i) {
-    OnTap(*btns[i], *this, [this, type = static_cast<BtnType>(i)] { OnClick(type); });
-  }
-}
-
-void CanvasController::OnClick(BtnType type) {
-  switch (type) {
-    case BtnType::NONE:
-      return;
-    case BtnType::TUTORIAL:
-      return GoTo<IntroCanvasController>();
-    case BtnType::MAIN:
-      return GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::MEMORY});
-    case BtnType::PARTNER:
-      return StartNextScene("QuestPartnerStory");
-    case BtnType::RELATION:
-      return StartNextScene("QuestRelationStoryTop", std::map<std::string, bool>{{"is_history", true}});
-  }
-}
-
-}  // namespace Memory
 }  // namespace Zeph::Quest

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -23,22 +21,4 @@ class LibraryCanvasController : public BaseContentPage {
   void OnStart() override;
 };
 
-namespace Memory {
-
-/// Stories to read again, by kind. Nothing leads here yet.
-class CanvasController : public BaseContentPage {
- public:
-  enum class BtnType { NONE = -1, TUTORIAL, MAIN, PARTNER, RELATION };
-  /// In the order of BtnType.
-  std::vector<Ref<Button>> btns;
-
-  void OnClick(BtnType type);
-
-  void Wire(Wires& w) override;
-
- protected:
-  void OnAwake() override;
-};
-
-}  // namespace Memory
 }  // namespace Zeph::Quest

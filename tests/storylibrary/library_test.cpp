@@ -7,8 +7,8 @@
 #include "engine/widgets/button.h"
 #include "quest/chara_select_canvas_controller.h"
 #include "scenario/novel_share_data_args.h"
-#include "storylibrary/library_canvas_controller.h"
-#include "storylibrary/memory_lists.h"
+#include "storylibrary/quest_main_story_branch_canvas_controller.h"
+#include "storylibrary/quest_memory_canvas_controller.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

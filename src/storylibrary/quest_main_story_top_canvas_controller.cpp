@@ -1,4 +1,4 @@
-#include "storylibrary/main_story_top.h"
+#include "storylibrary/quest_main_story_top_canvas_controller.h"
 
 #include "core/game_manager.h"
 #include "data/partners/member.h"
@@ -10,7 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
-#include "storylibrary/memory_lists.h"
+#include "storylibrary/quest_main_story_chapter_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"

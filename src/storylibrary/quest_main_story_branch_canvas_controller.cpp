@@ -1,0 +1,45 @@
+#include "storylibrary/quest_main_story_branch_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/button.h"
+#include "storylibrary/quest_main_story_tale_canvas_controller.h"
+#include "ui/lists/record_list.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const Kind<QuestMainStoryBranchController> kind("QuestMainStoryBranchController");
+
+}  // namespace
+
+std::string QuestMainStoryBranchController::GetBranchName(MainMemberId partner, int stageCategory) {
+  const auto ending =
+      GameManager::Instance()->master->m_asset_novel_title.Find([&](const m_Asset_Novel_Title& row) {
+        return row.main_member_id == static_cast<int>(partner) && row.category == stageCategory;
+      });
+  return ending ? ending->title : "";
+}
+
+std::vector<BranchData> QuestMainStoryBranchController::BranchesOf(const ChapterData& chapter) {
+  std::vector<BranchData> branches;
+  for (const int category : DataAccess::GetClearedBranch(chapter.memberID)) {
+    branches.push_back({chapter, category, GetBranchName(chapter.memberID, category)});
+  }
+  return branches;
+}
+
+void QuestMainStoryBranchController::OnStart() {
+  const auto chapter = GetArgs<Args>();
+  SetPrevArgs(chapter);
+  const auto draw = [](ListRow& row, const BranchData& branch) {
+    row.Part<Button>().SetText(branch.chapter.chapterName);
+    row.Part<Button>().SetNote(branch.branchName);
+  };
+  scroller->Show(BranchesOf(chapter), draw).OnTap(*this, [this](const BranchData& branch) {
+    GoTo<Memory::TaleCanvasController>(branch);
+  });
+}
+
+}  // namespace Zeph::Quest

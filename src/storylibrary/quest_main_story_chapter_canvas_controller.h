@@ -1,0 +1,18 @@
+#pragma once
+
+#include "storylibrary/memory_list.h"
+
+namespace Zeph::Quest::Memory {
+
+/// The chapters of a partner's main story.
+class ChapterCanvasController : public MemoryList {
+ public:
+  static constexpr const char* PAGE = "QuestMainStoryChapter";
+  /// Of which only the partner counts.
+  using Args = ChapterData;
+
+ protected:
+  void OnStart() override;
+};
+
+}  // namespace Zeph::Quest::Memory

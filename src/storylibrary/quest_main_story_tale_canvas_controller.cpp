@@ -1,0 +1,25 @@
+#include "storylibrary/quest_main_story_tale_canvas_controller.h"
+
+#include "engine/scene/template.h"
+#include "scenario/story_start.h"
+#include "ui/lists/record_list.h"
+
+namespace Zeph::Quest::Memory {
+namespace {
+
+const Kind<TaleCanvasController> kind("TaleCanvasController");
+
+}  // namespace
+
+void TaleCanvasController::OnStart() {
+  const auto [chapter, category, name] = GetArgs<Args>();
+  SetPrevArgs(chapter);
+  scroller->Show(DataAccess::GetTaleList(chapter.memberID, chapter.chapterID, category), DrawTale)
+      .OnTap(*this, [this](const TaleData& tale) { Replay(tale); });
+}
+
+void TaleCanvasController::Replay(const TaleData& tale) {
+  Novel::StoryStart::ReadAgain(tale.stageID, nullptr, Novel::StoryStart::FromPage(*this, receivedArgs));
+}
+
+}  // namespace Zeph::Quest::Memory

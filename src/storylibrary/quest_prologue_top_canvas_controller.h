@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/system/base_content_page.h"
+
+namespace Zeph::Quest {
+
+/// Reads the only prologue, or lets the player choose one. Nothing leads here yet.
+class PrologueTopController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "QuestPrologueTop";
+
+ protected:
+  void OnStart() override;
+};
+
+}  // namespace Zeph::Quest
