@@ -23,7 +23,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "partner/char_detail_canvas_controller.h"
-#include "partner/chara_get_animation.h"
+#include "partner/chara_get_animation_canvas_controller.h"
 #include "partner/secret_story_release.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"

@@ -24,7 +24,7 @@
 #include "home/particle_alive_controller.h"
 #include "net/cache/file_manager.h"
 #include "partner/partner_canvas_controller.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -9,7 +9,7 @@
 #include "data/user_info.h"
 #include "engine/scene/node.h"
 #include "net/connect_container.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "storylibrary/quest_main_story_chapter_canvas_controller.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "partner/partner_story_canvas_controller.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "storylibrary/gallery_canvas_controller.h"
 #include "storylibrary/quest_tutorial_tale_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"

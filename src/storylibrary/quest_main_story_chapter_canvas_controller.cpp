@@ -2,7 +2,7 @@
 
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
 #include "storylibrary/quest_main_story_tale_canvas_controller.h"
 #include "ui/lists/record_list.h"

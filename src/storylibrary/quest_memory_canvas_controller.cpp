@@ -6,7 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "storylibrary/quest_tutorial_tale_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 

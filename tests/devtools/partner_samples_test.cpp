@@ -18,7 +18,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "partner/chara_get_animation.h"
+#include "partner/chara_get_animation_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/partners/member_thumbnail_view.h"
 

@@ -6,8 +6,8 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "quest/chara_select_canvas_controller.h"
 #include "quest/chara_select_role.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 

@@ -5,7 +5,7 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
 #include "storylibrary/quest_memory_canvas_controller.h"

@@ -1,4 +1,4 @@
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "partner/chara_get_animation.h"
+#include "partner/chara_get_animation_canvas_controller.h"
 
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
