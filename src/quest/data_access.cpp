@@ -41,12 +41,6 @@ std::vector<Episode> StoryOf(MainMemberId partner) {
   return story;
 }
 
-std::string ChapterName(int chapter) {
-  if (chapter == 0) return "導入章";
-  if (chapter == 9) return "最終章";
-  return "第" + std::to_string(chapter) + "章";
-}
-
 bool IsStoryClear(MainMemberId partner) {
   const auto way = DataAccess::GetQuestMain(partner);
   return way && way->clear_num > 0;
@@ -111,6 +105,12 @@ bool IsClear(int questId) {
   return quest && quest->clear_num > 0;
 }
 
+std::string GetChapterName(int chapterId) {
+  if (chapterId == 0) return "導入章";
+  if (chapterId == 9) return "最終章";
+  return "第" + std::to_string(chapterId) + "章";
+}
+
 std::vector<int> GetClearedBranch(MainMemberId partner) {
   std::vector<int> reached;
   const auto way = GetQuestMain(partner);
@@ -130,7 +130,7 @@ std::vector<ChapterData> GetChapterList(MainMemberId partner) {
   for (const Episode& episode : story) {
     const int id = episode.quest->chapter_id;
     const bool isShown = episode.Has(knowsAnEnding ? IsRead : IsStory) && IsClear(episode.quest->quest_id);
-    if (isShown && find(id) == chapters.end()) chapters.push_back({id, ChapterName(id), partner});
+    if (isShown && find(id) == chapters.end()) chapters.push_back({id, GetChapterName(id), partner});
   }
   // Also by an episode that waits to be read.
   for (const Episode& episode : story) {

@@ -67,6 +67,8 @@ Row<User_Quest_Main> GetQuestMain(MainMemberId partner);
 /// Whether a quest was read to its end.
 bool IsClear(int questId);
 
+/// "第1章"; the first and the last one have names of their own.
+std::string GetChapterName(int chapterId);
 /// The endings that the player has reached: 11 the bad one, 12 the normal one, 13 the happy one.
 std::vector<int> GetClearedBranch(MainMemberId partner);
 /// Chapters of which the player has read something.

@@ -22,8 +22,17 @@ namespace Quest::CharaSelect {
 class CharaView;
 class ICharaSelectRole;
 
-/// Where one comes from, and so what choosing means.
-enum class CharaSelectType { NONE = -1, MAIN_QUEST = 1, MEMORY = 3, NOVEL_END = 4, CHARA_CHANGE = 5 };
+/// Where one comes from, and so what choosing means: a partner here, a quest on the page "QuestFreeRenewal".
+enum class CharaSelectType {
+  NONE = -1,
+  MAIN_QUEST = 1,
+  FREE_QUEST = 2,
+  MEMORY = 3,
+  NOVEL_END = 4,
+  CHARA_CHANGE = 5,
+  YOUBI_QUEST = 7,
+  IKUSEI_QUEST = 8,
+};
 
 /// The partners of the main stories. One fills the screen; the others are an arrow away.
 class CharaSelectCanvasController : public BaseContentPage {

@@ -1,0 +1,87 @@
+#include "devtools/stamina_check.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "core/util_string.h"
+#include "data/item_data.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "data/user_info.h"
+#include "net/connect_container.h"
+#include "ui/dialogs/common_dialog.h"
+
+namespace Zeph::Quest {
+namespace {
+
+using ItemData::Category;
+
+constexpr int stonesAtOnce = 3;
+constexpr const char* shortage = "体力が不足しているため\nクエストを開始できません";
+
+/// The player's strength, and the most that his rank may have; 0 when nobody knows.
+struct Stamina {
+  int hp = 0, most = 0;
+};
+
+Stamina Now() {
+  const GameManager& game = *GameManager::Instance();
+  const auto status = game.userInfo->UserStatus();
+  if (!status) return {};
+  const auto rank = game.master->m_user_exp.Find(&m_User_Exp::rank, status->rank);
+  return {status->hp, rank ? rank->hp : 0};
+}
+
+void Send(ConnectContainer request) {
+  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", "準備中です");
+  GameManager::Instance()->AccessRequest(std::move(request));
+}
+
+void DrinkTea() {
+  ConnectContainer request("item/use");
+  request.argParams["item_id"] = static_cast<int>(ItemData::HERB);
+  request.argParams["amount"] = 1;
+  request.argParams["param"] = nlohmann::json::object();
+  Send(std::move(request));
+}
+
+void ConfirmStones() {
+  const auto [hp, most] = Now();
+  const std::string question =
+      UtilString::Format("{0}{1}{2}を使用して\n体力を回復します。\n体力：{3} → {4}\nよろしいですか？",
+                         ItemData::GetName(Category::TotalStone, 0), stonesAtOnce,
+                         ItemData::GetUnit(Category::TotalStone, 0), hp, hp + most);
+  CommonDialog::ConfirmDialog("使用確認", question, [hp, most] {
+    hp < most ? Send(ConnectContainer("shop/cure")) : CommonDialog::OkOnly("", "体力が最大のため回復できません");
+  });
+}
+
+/// Asks whether so many of an item shall go for it.
+void OfferCure(Category category, int id, int cost, const Action& cure) {
+  const std::string question =
+      UtilString::Format("{0}\n\n{1}を\n{2}{3}使用して体力を回復しますか？", shortage,
+                         ItemData::GetName(category, id), cost, ItemData::GetUnit(category, id));
+  CommonDialog::ConfirmDialog("", question, cure);
+}
+
+}  // namespace
+
+bool CheckStamina(int needStamina) {
+  const auto [hp, most] = Now();
+  if (0 < most && most < needStamina) {
+    CommonDialog::QuestMaxStaminaOverModal({});
+  } else if (hp >= needStamina) {
+    return false;
+  } else if (most == 0) {
+    CommonDialog::OkOnly("", shortage);
+  } else if (ItemData::GetNumber(Category::StaminaItem, ItemData::HERB) > 0) {
+    OfferCure(Category::StaminaItem, ItemData::HERB, 1, DrinkTea);
+  } else if (ItemData::GetNumber(Category::TotalStone, 0) >= stonesAtOnce) {
+    OfferCure(Category::TotalStone, 0, stonesAtOnce, ConfirmStones);
+  } else {
+    CommonDialog::OkOnly("", shortage);
+  }
+  return true;
+}
+
+}  // namespace Zeph::Quest

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "data/records/rows.h"
+
+namespace Zeph {
+struct m_Banner;
+struct m_Campaign;
+struct m_Campaign_Quest;
+}  // namespace Zeph
+
+/// What is cheaper or brings more for a while. Nothing is while the tutorial lasts.
+namespace Zeph::Campaign {
+
+enum class Category { ENHANCE = 1, QUEST = 6, STONE = 7 };
+
+/// The campaigns of a category that run at this moment.
+Rows<m_Campaign> InSession(Category category);
+
+/// What they change about quests, as it is when one is made. Quests are asked for by their category: 1 main, 2
+/// free, 7 of a weekday, 8 training.
+class QuestCampaign {
+ public:
+  QuestCampaign();
+
+  /// How much less strength a quest takes, in percent: the best offer counts.
+  int HpRatio(int categoryId) const;
+  /// How much it brings, in percent.
+  int DropRatio(int categoryId) const;
+  bool HasCampaign(int categoryId) const { return HpRatio(categoryId) > 0 || DropRatio(categoryId) > 100; }
+  /// What a quest takes after that: at least 1, unless all of it is given.
+  int CalculateVital(int vital, int categoryId) const;
+  /// Theirs, in the order of the campaigns.
+  std::vector<Row<m_Banner>> GetBanners() const;
+
+ private:
+  Rows<m_Campaign> campaigns;
+  std::vector<Row<m_Campaign_Quest>> campaignQuests;
+};
+
+}  // namespace Zeph::Campaign

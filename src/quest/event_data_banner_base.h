@@ -1,0 +1,33 @@
+#pragma once
+
+#include <chrono>
+#include <optional>
+#include <string>
+
+#include "core/date_time.h"
+
+namespace Zeph {
+
+/// Something that lasts for a while and has a banner: an event, or the quests of a weekday. Whoever lists banners
+/// fills it in; what depends on the clock is as it is at that moment.
+struct EventDataBannerBase {
+  int id = 0;
+  int category = 0;  // each kind of banner counts its own
+  std::optional<std::chrono::weekday> week;
+  std::optional<DateTime> fromTime, endTime;  // both moments belong to it
+  std::optional<DateTime> bannerCloseDate;
+  std::string imgOnPath, imgOffPath;  // while it is open, and else
+  int order = 0;
+  bool isGameEvent = false;
+  std::string newsLink;
+
+  enum class Banner { NONE = 0, OPEN = 1, CLOSED = 2 };
+  /// None without a period.
+  Banner IsBanner() const;
+  bool IsOpen() const { return IsBanner() == Banner::OPEN; }
+
+  /// "終了まで残り2日"; without the format "2日".
+  std::string GetDiffTime(bool useFormat = true) const;
+};
+
+}  // namespace Zeph

@@ -1,0 +1,111 @@
+#include "quest/map_canvas_controller.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "quest/map_inertia_drag.h"
+#include "scenario/story_start.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Quest::Map {
+namespace {
+
+const Kind<CanvasController> kind("MapCanvasController");
+
+constexpr float block = 128;   // a field of the chart
+constexpr float first = -704;  // the first one: there are twelve, across and up
+constexpr int abreast = 3;
+constexpr Vec2 apart{206, 236};
+constexpr Vec2 nearby{220, 300};  // to the middle of the screen: there the next episode is seen
+constexpr float bend = 52;        // so far the middle of a row lies above its ends
+
+/// From the lower left there and back, row by row.
+Vec2 WindingPlace(int index, int count) {
+  const int row = index / abreast, rows = (count + abreast - 1) / abreast;
+  const int column = row % 2 == 0 ? index % abreast : abreast - 1 - index % abreast;
+  const float across = static_cast<float>(column - 1),
+              up = static_cast<float>(row) - static_cast<float>(rows - 1) / 2;
+  return Vec2{across, up} * apart + Vec2{0, across == 0 ? bend : 0};
+}
+
+}  // namespace
+
+std::vector<Vec2> CanvasController::PlacesOf(const std::vector<MapData>& stages, int mapId) {
+  std::vector<Vec2> places;
+  const int count = static_cast<int>(stages.size());
+  for (const MapData& stage : stages) {
+    const auto point = GameManager::Instance()->master->m_asset_quest_point.Find(
+        [&](const m_Asset_Quest_Point& one) { return one.map_id == mapId && one.point_id == stage.pointID; });
+    places.push_back(
+        point ? Vec2{first + block * static_cast<float>(point->x), first + block * static_cast<float>(point->y)}
+              : WindingPlace(static_cast<int>(places.size()), count));
+  }
+  return places;
+}
+
+void CanvasController::Wire(Wires& w) {
+  w(surface, "surface")(roads, "roads")(places, "places");
+  w(charaInfo, "charaInfo")(charaName, "charaName")(txtEmpty, "txtEmpty");
+}
+
+void CanvasController::OnStart() {
+  const auto partner = DataAccess::GetActiveMainChara();
+  const auto active = DataAccess::GetActiveQuest();
+  std::vector<MapData> stages;
+  if (partner && active) {
+    stages = DataAccess::GetQuestMapList(MainMemberId{partner->main_member_id}, active->map_id);
+    charaName->SetText(partner->name);
+  }
+  charaInfo->SetActive(!stages.empty());
+  txtEmpty->SetActive(stages.empty());
+  if (!stages.empty()) Draw(stages, PlacesOf(stages, active->map_id));
+}
+
+void CanvasController::Draw(const std::vector<MapData>& stages, const std::vector<Vec2>& at) {
+  for (size_t i = 0; i < stages.size(); ++i) {
+    AddStage(stages[i], at[i]);
+    if (i + 1 < stages.size()) DrawRoad(at[i], at[i + 1], stages[i].isClear && !stages[i].isPlay);
+  }
+}
+
+void CanvasController::AddStage(const MapData& stage, Vec2 place) {
+  const Ref made(App::Get().templates.Instantiate("quest/MapView", places.Get()));
+  made->SetAnchoredPosition(place);
+  const std::string number = DataAccess::GetChapterName(stage.chapter) + std::to_string(stage.episode) + "話";
+  made->FindBelow("novelNoText")->Get<Label>()->SetText(number);
+  made->FindBelow("nextStageMark")->SetActive(stage.isPlay);
+  // Before a fight the story stands still.
+  const bool isNext = stage.isPlay && stage.IsNovel();
+  const Ref circle(made->Get<Button>());
+  circle->SetStyle(isNext ? "place-next" : stage.isClear ? "place-read" : "place-closed");
+  if (stage.isPlay) ShowNearby(place);
+  if (!isNext) return;
+  OnTap(*circle, *this,
+        [this, stage] { Novel::StoryStart::Read(stage.stageID, nullptr, Novel::StoryStart::FromPage(*this)); });
+}
+
+/// No further from the middle of the chart than it takes.
+void CanvasController::ShowNearby(Vec2 place) {
+  surface->SetPlace({std::clamp(0.f, -place.x - nearby.x, -place.x + nearby.x),
+                     std::clamp(0.f, -place.y - nearby.y, -place.y + nearby.y)});
+}
+
+void CanvasController::DrawRoad(Vec2 from, Vec2 to, bool isClear) {
+  const Vec2 way = to - from;
+  const Ref made(App::Get().templates.Instantiate(isClear ? "quest/RoadGone" : "quest/Road", roads.Get()));
+  made->SetAnchoredPosition((from + to) * 0.5f);
+  made->SetSize({std::hypot(way.x, way.y), made->Size().y});
+  made->SetRotation({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+}
+
+}  // namespace Zeph::Quest::Map

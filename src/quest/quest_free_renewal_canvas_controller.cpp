@@ -1,0 +1,182 @@
+#include "quest/quest_free_renewal_canvas_controller.h"
+
+#include <algorithm>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "quest/map_data.h"
+#include "quest/partner_view.h"
+#include "quest/quest_top_canvas_controller.h"
+#include "quest/remain_time.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const Kind<QuestFreeRenewalCanvasController> kind("QuestFreeRenewalCanvasController");
+
+using CharaSelect::CharaSelectType;
+
+/// Of the last visit.
+ArgsKeepTable argsKeep;
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+const char* TitleOf(CharaSelectType type) {
+  switch (type) {
+    case CharaSelectType::MAIN_QUEST:
+      return "メインクエスト";
+    case CharaSelectType::FREE_QUEST:
+      return "フリークエスト";
+    case CharaSelectType::YOUBI_QUEST:
+      return "曜日クエスト";
+    case CharaSelectType::IKUSEI_QUEST:
+      return "育成クエスト";
+    default:
+      return nullptr;
+  }
+}
+
+Rows<m_Quest_Map> MapsOf(const m_Main_Member& partner) {
+  return Master().m_quest_map.Where(
+      [&](const m_Quest_Map& map) { return map.main_member_id == partner.main_member_id; });
+}
+
+/// Who has been there may choose it.
+bool IsOpen(const m_Quest_Map& map) {
+  return !DataAccess::GetQuestMapList(MainMemberId{map.main_member_id}, map.map_id, true).empty();
+}
+
+/// The next episode, and below it those before, the last one first.
+std::vector<MapData> StoryLines() {
+  const auto active = DataAccess::GetActiveQuest();
+  if (!active) return {};
+  auto lines = DataAccess::GetQuestMapList(MainMemberId{active->main_member_id}, active->map_id);
+  const auto next = std::ranges::find(lines, true, &MapData::isPlay);
+  if (next != lines.end()) lines.erase(next + 1, lines.end());
+  std::erase_if(lines, [](const MapData& one) { return !one.IsNovel() || !(one.isPlay || one.isClear); });
+  std::ranges::reverse(lines);
+  return lines;
+}
+
+}  // namespace
+
+void QuestFreeRenewalCanvasController::ClearArgs() { argsKeep = {}; }
+
+void QuestFreeRenewalCanvasController::Wire(Wires& w) {
+  w(view, "view")(charaPlate, "charaPlate")(charaName, "charaName");
+  w(btnPageLeft, "PageLeft")(btnPageRight, "PageRight")(remainTime, "remainTime");
+  w(questSelectScrollView, "questSelectScrollView")(txtEmpty, "txtEmpty");
+}
+
+void QuestFreeRenewalCanvasController::OnStart() {
+  if (const auto* given = FindArgs<Args>()) argsKeep = *given;
+  const CharaSelectType type = argsKeep.charaSelectType;
+  const char* title = TitleOf(type);
+  if (!title) return StartPrevScene();
+  ChangeTitle(title);
+  onPrevClick = [this] { StartPrevSceneBySelect(Top::QuestTopCanvasController::PAGE); };
+  OnEveryTap(*btnPageLeft, *this, [this] { Turn(-1); });
+  OnEveryTap(*btnPageRight, *this, [this] { Turn(1); });
+  remainTime->SetType(type);
+  if (type != CharaSelectType::MAIN_QUEST) FindPartners();
+  type == CharaSelectType::MAIN_QUEST ? ShowStory() : Turn(0);
+  StartRoutine(Open());
+}
+
+/// The page comes with its pictures.
+Routine QuestFreeRenewalCanvasController::Open() {
+  co_await Until([this] { return !view->IsComing(); });
+  SetFadeEffectSkip(false);
+  StartFadeInEffect();
+}
+
+void QuestFreeRenewalCanvasController::ShowPartner(const Row<m_Main_Member>& partner, const Row<m_Quest_Map>& map) {
+  charaPlate->SetActive(partner != nullptr);
+  if (!partner) return;
+  view->Show(*partner, map);
+  charaName->SetText(partner->name);
+}
+
+// ---------------------------------------------------------------- the main story
+
+void QuestFreeRenewalCanvasController::ShowStory() {
+  const std::vector<MapData> lines = StoryLines();
+  txtEmpty->SetActive(lines.empty());
+  const auto draw = [](ListRow& row, const MapData& episode) {
+    const auto quest = Master().m_quest.Find(&m_Quest::quest_id, episode.questID);
+    auto& button = row.Part<Button>();
+    button.SetStyle(episode.isPlay ? "rich-row-next" : "rich-row-read");
+    button.SetText(quest ? quest->name : "");
+    button.SetNote(DataAccess::GetChapterName(episode.chapter) + "　第" + std::to_string(episode.episode) + "話");
+  };
+  questSelectScrollView->Show(lines, draw).OnTap(*this, [this](const MapData& episode) {
+    OnClickEpisode(episode);
+  });
+  ShowPartner(DataAccess::GetActiveMainChara(), DataAccess::GetMap());
+}
+
+void QuestFreeRenewalCanvasController::OnClickEpisode(const MapData& episode) {
+  const auto open = Novel::StoryStart::FromPage(*this, argsKeep);
+  episode.isPlay ? Novel::StoryStart::Read(episode.stageID, nullptr, open)
+                 : Novel::StoryStart::ReadAgain(episode.stageID, nullptr, open);
+}
+
+// ---------------------------------------------------------------- the others
+
+/// Those who have maps: one without any would be an empty page.
+void QuestFreeRenewalCanvasController::FindPartners() {
+  for (const CharaSelectData& one : DataAccess::GetMainCharaSelectData()) {
+    const int id = static_cast<int>(one.main_member_id);
+    const auto partner = Master().m_main_member.Find(&m_Main_Member::main_member_id, id);
+    if (!MapsOf(*partner).empty()) memberList.push_back(partner);
+  }
+}
+
+void QuestFreeRenewalCanvasController::Turn(int steps) {
+  const int last = static_cast<int>(memberList.size()) - 1;
+  pageNo = std::clamp(pageNo + steps, 0, std::max(0, last));
+  btnPageLeft->node->SetActive(pageNo > 0);
+  btnPageRight->node->SetActive(pageNo < last);
+  mapID = 0;
+  ShowBooks();
+}
+
+void QuestFreeRenewalCanvasController::ShowBooks() {
+  txtEmpty->SetActive(memberList.empty());
+  if (memberList.empty()) return ShowPartner(DataAccess::GetActiveMainChara(), nullptr);
+  const auto partner = memberList[static_cast<size_t>(pageNo)];
+  const Rows<m_Quest_Map> maps = MapsOf(*partner);
+  const auto draw = [this](ListRow& row, const m_Quest_Map& map) {
+    const auto series = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, map.ip_id);
+    auto& button = row.Part<Button>();
+    button.SetStyle(!IsOpen(map) ? "rich-row-locked" : map.map_id == mapID ? "rich-row-next" : "rich-row");
+    button.SetText(map.name);
+    button.SetNote(series ? series->name : "");
+  };
+  questSelectScrollView->Refresh(maps.Copy(), draw).OnTap(*this, [this](const m_Quest_Map& map) { SetMap(map); });
+  ShowPartner(partner, maps.Find(&m_Quest_Map::map_id, mapID));
+}
+
+void QuestFreeRenewalCanvasController::SetMap(const m_Quest_Map& map) {
+  if (remainTime->IsOutOfTimeSpan()) {
+    return CommonDialog::OutOfTerm([page = Ref(this)] {
+      DialogManager::Instance()->DismissAll();
+      if (page) page->StartPrevSceneBySelect(Top::QuestTopCanvasController::PAGE);
+    });
+  }
+  if (map.map_id == mapID || !IsOpen(map)) return;
+  mapID = map.map_id;
+  ShowBooks();
+}
+
+}  // namespace Zeph::Quest

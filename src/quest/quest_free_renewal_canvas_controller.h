@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "quest/chara_select_canvas_controller.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class RecordList;
+struct m_Main_Member;
+struct m_Quest_Map;
+
+namespace Quest {
+
+class PartnerView;
+class RemainTime;
+struct MapData;
+
+/// What the page "QuestFreeRenewal" is opened with: MAIN_QUEST, FREE_QUEST, YOUBI_QUEST or IKUSEI_QUEST.
+struct ArgsKeepTable {
+  CharaSelect::CharaSelectType charaSelectType = CharaSelect::CharaSelectType::NONE;
+};
+
+/// Quests of one kind. Of the main story that the player is in, the next episode and those that he has read. Of the
+/// others the books, one for each map that a partner has.
+class QuestFreeRenewalCanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "QuestFreeRenewal";
+  using Args = ArgsKeepTable;
+
+  Ref<PartnerView> view;
+  Ref<Node> charaPlate;
+  Ref<Label> charaName;
+  Ref<Button> btnPageLeft, btnPageRight;
+  Ref<RemainTime> remainTime;
+  Ref<RecordList> questSelectScrollView;
+  /// Instead of an empty list.
+  Ref<Node> txtEmpty;
+
+  /// Who comes without saying what he wants gets what he had the last time; after this nothing.
+  static void ClearArgs();
+
+  void Wire(Wires& w) override;
+
+ protected:
+  /// As for the main story.
+  std::any PreSetArgs() override { return Args{CharaSelect::CharaSelectType::MAIN_QUEST}; }
+  void OnStart() override;
+
+ private:
+  Routine Open();
+  void ShowPartner(const Row<m_Main_Member>& partner, const Row<m_Quest_Map>& map);
+
+  void ShowStory();
+  void OnClickEpisode(const MapData& episode);
+
+  void FindPartners();
+  void Turn(int steps);
+  void ShowBooks();
+  void SetMap(const m_Quest_Map& map);
+
+  std::vector<Row<m_Main_Member>> memberList;
+  int pageNo = 0;
+  int mapID = 0;  // of the book that lies open
+};
+
+}  // namespace Quest
+}  // namespace Zeph

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Label;
+class Pager;
+}  // namespace engine
+
+namespace Zeph {
+
+class Badge;
+
+namespace Quest {
+class PartnerView;
+}
+
+namespace Quest::Top {
+
+/// Where quests begin: the main story, those beside it, and whose story it is.
+class QuestTopCanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "QuestTop";
+
+  Ref<Button> btnMainQuest, btnFreeQuest, btnIkuseiQuest, btnChangeCharacter, btnProfile;
+  Ref<Badge> mainQuestCampaignBadge, freeQuestCampaignBadge, youbiCampaignBadge, ikuseiCampaignBadge;
+  Ref<PartnerView> view;
+  /// How far the story has come.
+  Ref<Label> nextStory;
+  /// Of campaigns.
+  Ref<Pager> bannerScrollView;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void BindButtons();
+  void ShowStory();
+  void ShowCampaigns();
+  Routine Open();
+
+  void OnClickMainQuest();
+  void OnClickChangeCharacter();
+};
+
+}  // namespace Quest::Top
+}  // namespace Zeph

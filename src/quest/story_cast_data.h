@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "core/engine.h"
+#include "data/records/rows.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Label;
+}
+
+namespace Zeph {
+
+class MemberThumbnailView;
+struct m_Member;
+
+namespace Quest {
+
+/// Somebody who takes part in an event's story. Until his day comes he has no name yet.
+struct StoryCastData {
+  explicit StoryCastData(int member_id);
+
+  Row<m_Member> memberData;  // none for a card that there isn't
+  std::string charaName, cvName;
+  bool is_open = false;
+};
+
+/// A row that shows him:
+///
+///   <use template="quest/StoryCast"/>
+class StoryCastDataView : public Component {
+ public:
+  Ref<Label> charaName, cvName;
+  Ref<MemberThumbnailView> memberData;
+
+  void SetData(const StoryCastData& cast);
+
+  void Wire(Wires& w) override;
+};
+
+}  // namespace Quest
+}  // namespace Zeph

@@ -1,0 +1,73 @@
+#include "unplayed/quest/route_progress.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "tests/support/running_game.h"
+
+using namespace Zeph;
+using namespace Zeph::Quest;
+
+namespace {
+
+class RouteProgress : public GameAtPage {
+ protected:
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UserDataPack& user = *GameManager::Instance()->user;
+};
+
+TEST_F(RouteProgress, TellsHowFarTheWaysHaveCome) {
+  master.m_quest_main = {{.quest_id = 10, .main_member_id = 1, .chapter_id = 1, .episode_id = 1},
+                         {.quest_id = 20, .main_member_id = 1, .chapter_id = 3, .episode_id = 1},
+                         {.quest_id = 30, .main_member_id = 1, .chapter_id = 3, .episode_id = 2},
+                         {.quest_id = 40, .main_member_id = 2, .chapter_id = 5, .episode_id = 1, .ending_flg = 1}};
+  struct Case {
+    std::vector<User_Quest_Main> ways;
+    std::vector<User_Quest> read;
+    int highest, finished;
+    bool isLast;
+    int behind;  // who has left quest 20 behind
+  };
+  const std::vector<Case> cases{
+      {{}, {}, 0, 0, false, 0},
+      {{{.main_member_id = 1, .active_quest_id = 20}, {.main_member_id = 2, .active_quest_id = 40}},
+       {{20, 1}, {10, 1}},
+       5,
+       1,
+       true,
+       2},
+      {{{.main_member_id = 1, .active_quest_id = 30, .clear_num = 1}}, {{30, 1}}, 9, 3, false, 1},
+      {{{.main_member_id = 2, .active_quest_id = 0}}, {{40, 0}, {30, 1}}, 0, 0, false, 0},
+  };
+  for (const Case& one : cases) {
+    user.user_quest_main = one.ways;
+    user.user_quest = one.read;
+    EXPECT_EQ(DataAccess::GetMostHighChapterId(), one.highest);
+    EXPECT_EQ(DataAccess::CheckLastEpisodeClear(user.user_quest, user.user_quest_main), one.finished);
+    EXPECT_EQ(DataAccess::IsLastUserQuest(MainMemberId{2}), one.isLast);
+    const auto behind = DataAccess::GetUserQuest(20);
+    EXPECT_EQ(behind ? behind->main_member_id : 0, one.behind);
+  }
+}
+
+TEST_F(RouteProgress, AnEventsQuestTellsWhatItAsks) {
+  master.m_quest = {{.quest_id = 7}};
+  master.m_quest_stage = {
+      {.stage_id = 71, .quest_id = 7, .recommended_attr = "B", .recommended_lv = 20, .spend = 8},
+      {.stage_id = 81, .quest_id = 8}};
+  const EventTmpData quest = EventTmpData::Find(7);
+  EXPECT_EQ((std::vector{quest.quest_id, quest.stage_id, quest.lv, quest.vit, quest.attr}),
+            (std::vector{7, 71, 20, 8, 2}));
+  EXPECT_EQ(EventTmpData::Find(8).stage_id, 0);
+}
+
+TEST_F(RouteProgress, AStoryLeadsBackToItsPageOrToTheQuestTop) {
+  for (const auto& [scene, expected] : {std::pair("B", "B"), std::pair("", "QuestTop")}) {
+    QuestParams::questScene = scene;
+    QuestParams::ReturnQuest(*Page(Loaded()));
+    Run(2);
+    EXPECT_EQ(Loaded(), expected);
+  }
+}
+
+}  // namespace
