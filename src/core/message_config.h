@@ -24,6 +24,8 @@ inline constexpr const char* NETWORK_DATA_ERROR = "データの取得に失敗�
 inline constexpr const char* NETWORK_USER_ERROR = "ユーザーデータの取得に失敗しました";
 inline constexpr const char* NG_WORD_MESSAGE = "入力内容が正しくありません";
 inline constexpr const char* OUT_OF_TIME_MESSAGE = "開催期間外のため選択できません";
+/// What this edition doesn't do yet.
+inline constexpr const char* NOT_YET_MESSAGE = "準備中です";
 inline constexpr const char* DATA_UPDATE_MESSAGE = "データを再取得します";
 
 inline constexpr const char* PUSH_CONFIRMATION_TITLE = "Push通知確認";

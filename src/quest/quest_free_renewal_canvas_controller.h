@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {

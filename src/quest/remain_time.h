@@ -5,7 +5,7 @@
 #include "core/date_time.h"
 #include "core/engine.h"
 #include "engine/scene/component.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 
 namespace engine {
 class Label;

@@ -17,11 +17,11 @@
 #include "net/common.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
+#include "startup/download_voice_canvas_controller.h"
 #include "startup/title_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/simple_dialog.h"
 #include "ui/widgets/progress_controller.h"
 
 namespace Zeph {
@@ -80,14 +80,9 @@ void DownloadCanvasController::OnStart() {
 Routine DownloadCanvasController::AskForVoices() {
   co_await Until([this] { return !IsFade(); });
   const Ref<DownloadCanvasController> page(*this);
-  const auto close = [] { DialogManager::Instance()->Dismiss(); };
-  DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog(
-      "一括ダウンロード確認",
-      "ストーリーのボイスデータを\nダウンロードしますか？\n\n<color=#EA1515FF>※ボイスデータのダウンロードは\n"
-      "時間がかかることがあります\n※ボイスデータはいつでも\nダウンロードすることができます</color>",
-      "OK", [page, close] { page->StartDownloadPrep(), close(); },  //
-      "閉じる", [page, close] { page->GoTo<TitleCanvasController>(), close(); }));
+  AskForAllVoices(
+      "OK", [page] { page->StartDownloadPrep(); },  //
+      "閉じる", [page] { page->GoTo<TitleCanvasController>(); });
 }
 
 /// The first time that somebody asks for it, the tutorial begins.

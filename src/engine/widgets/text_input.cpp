@@ -25,6 +25,8 @@ constexpr float caretWidth = 4;
 constexpr float caretRise = 0.14f;
 constexpr float selectionAlpha = 0.25f;
 constexpr float underlineHeight = 2;
+constexpr char16_t dot = u'●';
+constexpr float dotSpacing = 5;
 
 /// How far text is scrolled so that the caret lies inside its room, and never farther than there is text.
 float Scroll(float now, float caretBegin, float caretEnd, float textEnd, float room) {
@@ -88,6 +90,12 @@ void TextInput::SetMultiline(bool isMultiline) {
   }
 }
 
+void TextInput::SetSecret(bool hides) {
+  isSecret = hides;
+  if (label) label->SetSpacing(hides ? dotSpacing : 0);
+  Follow();
+}
+
 void TextInput::Show(State next) {
   if (next == State::Disabled && IsFocused()) return App::Get().input.Focus(nullptr);
   if (!frame) return;
@@ -143,7 +151,7 @@ void TextInput::OnKey(Key key) {
       break;
     case Key::Copy:
     case Key::Cut:
-      if (draft.Selection().IsEmpty()) return;
+      if (isSecret || draft.Selection().IsEmpty()) return;
       SetClipboard(draft.Selected());
       if (key == Key::Cut) draft.EraseBefore();
       break;
@@ -155,9 +163,14 @@ void TextInput::OnKey(Key key) {
   Follow();
 }
 
+std::string TextInput::Shown() const {
+  const std::string shown = draft.Shown();
+  return isSecret ? ToUtf8(std::u16string(static_cast<size_t>(Utf16Length(shown)), dot)) : shown;
+}
+
 void TextInput::Follow() {
   if (label) {
-    const std::string shown = draft.Shown();
+    const std::string shown = Shown();
     label->SetText(shown);
     hint->SetEnabled(shown.empty());
     ScrollToCaret();
@@ -292,6 +305,7 @@ const ElementKind element("input", [](ElementBuild& build) {
   input.SetStyle(build.Text("style", "field"));
   input.SetMultiline(build.Flag("lines"));
   input.SetCharacterLimit(static_cast<int>(build.Number("limit")));
+  input.SetSecret(build.Flag("secret"));
   input.hint->SetText(build.Text("hint"));
   input.SetText(build.Text("text"));
 });

@@ -27,6 +27,8 @@ class TextInput : public Control, public ClickListener, public TextListener {
   void SetMultiline(bool isMultiline);
   /// A text of several lines may still be one paragraph, without line ends of the player's own.
   void SetTakesLineEnds(bool takes) { draft.hasLines = takes; }
+  /// For passwords: one sees dots, and nothing of it reaches the clipboard.
+  void SetSecret(bool hides);
 
   /// Each change, whoever made it.
   Signal<std::string> valueChanged;
@@ -60,6 +62,8 @@ class TextInput : public Control, public ClickListener, public TextListener {
   class Marks;
 
   void Furnish(float margin);
+  /// What the label shows of the draft, as long as that.
+  std::string Shown() const;
   /// Brings everything in line with the draft.
   void Follow();
   void ScrollToCaret();
@@ -74,6 +78,7 @@ class TextInput : public Control, public ClickListener, public TextListener {
   std::string text;
   std::string style;
   bool hasLines = false;
+  bool isSecret = false;
   Color markColor;
   bool isCaretShown = false;
   Subscription blinking;

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/platform/clipboard.h"
 #include "engine/platform/view.h"
 #include "engine/scene/input.h"
 #include "engine/scene/node.h"
@@ -110,6 +111,25 @@ TEST_F(TextInputTest, CarriesTextOverTheClipboard) {
   Press(Key::Enter);
   Press(Key::Paste);
   EXPECT_EQ(field->Text(), "一行目二行目\n一行目二行目");
+}
+
+TEST_F(TextInputTest, HidesAPassword) {
+  field->SetText("前から");
+  field->Focus();
+  Press(Key::SelectAll);
+  Press(Key::Copy);
+  field->SetSecret(true);
+  Press(Key::SelectAll);
+  Type("se𠮷");  // the last sign counts two
+  app.input.Composing("ret", 3);
+  app.Frame(0.1);
+  EXPECT_EQ(field->label->Text(), "●●●●●●●");
+  app.input.Composing("", 0);
+  Press(Key::SelectAll);
+  Press(Key::Copy);
+  Press(Key::Cut);
+  EXPECT_EQ(field->Text(), "se𠮷");
+  EXPECT_EQ(Clipboard(), "前から");
 }
 
 TEST_F(TextInputTest, ShowsInPlaceWhatIsStillBeingComposed) {

@@ -1,0 +1,52 @@
+#include "startup/fetch_missing.h"
+
+#include <memory>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "net/cache/file_manager.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/widgets/progress_controller.h"
+
+namespace Zeph {
+namespace {
+
+constexpr int askedInAFrame = 11;
+
+/// Ends when he has agreed; at once with so little that nobody minds.
+Routine AskBefore(int count, uint64_t size) {
+  const auto isAgreed = std::make_shared<bool>(false);
+  const Action agree = [isAgreed] {
+    *isAgreed = true;
+    DialogManager::Instance()->DismissAll();
+  };
+  const auto mayBegin = [isAgreed] { return *isAgreed; };
+  if (CommonDialog::DownloadAlert(count, size, {}, agree)) co_await Until(mayBegin);
+}
+
+}  // namespace
+
+Routine FetchMissing(ResourceDataPack::DownloadList missing, Ref<ProgressController> progress) {
+  const int count = static_cast<int>(missing.files.size());
+  progress->Init(count);
+  progress->UpdateCounter();
+  co_await AskBefore(count, missing.totalFileSize);
+  const Action fileCame = [progress] {
+    if (!progress) return;
+    ++progress->nowCount;
+    progress->UpdateCounter();
+  };
+  int asked = 0;
+  for (auto& [request, kind] : missing.files) {
+    request.successCallBack = [fileCame, name = request.Url()](const Answer&) {
+      GameManager::Instance()->StartRoutine(FileManager::Instance().SetSingleLocalData(name, fileCame));
+    };
+    GameManager::Instance()->DownloadRequest(std::move(request), kind, true);
+    if (++asked % askedInAFrame == 0) co_await NextFrame();
+  }
+  const auto isAllThere = [progress] { return progress->nowCount == progress->maxCount; };
+  co_await Until(isAllThere);
+}
+
+}  // namespace Zeph
