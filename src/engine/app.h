@@ -70,6 +70,7 @@ class App {
   void Redraw() { isChanged = true; }
   /// The last picture stays as long as somebody holds it: behind it a whole scene may change. None lets go.
   void HoldPicture(const Object* holder) { pictureHolder = holder; }
+  bool IsPictureHeld() const { return static_cast<bool>(pictureHolder); }
   /// Set by who owns a screen; without it frames count as drawn at once.
   std::function<void()> draw;
 

@@ -28,7 +28,11 @@ class ResourcesTest : public PackedContent {
           "image/novel/background/isle/sea.jpg,sea.svg,10 0 20 20,40\n");
     Write("people.csv", "name,figure,layouts\nkeeper,isle/keeper,\n");
     Write("offsets.csv", "place,x,y,scale\nnovel,-0.5,2,1\n");
-    Write("art/people/keeper.svg", Svg(1000, 1600, "<g id='body'><path fill='red' d='M9 9h500v900h-500z'/></g>"));
+    std::string keeper;
+    for (const std::string part : {"body", "eyes1", "eyes2", "eyes3", "face-Base", "face-smile", "hair-front"}) {
+      keeper += "<g id='" + part + "'><path fill='red' d='M9 9h90v90h-90z'/></g>";
+    }
+    Write("art/people/keeper.svg", Svg(1000, 1600, keeper));
     const fs::path recordings = SourceFolder() / "content/sound/out";
     Write("sound/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap.ogg"));
     Write("sound/other/tap.ogg", pack::ReadFile(recordings / "se/se_system_tap_decide.ogg"));
@@ -170,6 +174,12 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
       {"stories/scripts/leaving.txt", "[scene]", "stories.csv has no line for this script"},
       {"stories/scripts/landing.txt", "[ip_set name=isle]\n[bg_load name=sky storage=lake][scene]",
        "landing.txt:2: nothing makes"},
+      {"stories/scripts/landing.txt",
+       "[ip_set name=isle][persona_load name=he storage=keeper]\n[persona_show name=he face=smlie][scene]",
+       "landing.txt:2: \"he\" has no face \"smlie\"; there are: Base smile"},
+      {"stories/scripts/landing.txt",
+       "[ip_set name=isle][persona_load name=he storage=keeper]\n[persona_face name=he type=base][scene]",
+       "landing.txt:2: \"he\" has no face \"base\""},
       {"stories/scripts/landing.txt", "[ip_set name=isle][bgm_play storage=song][scene]",
        "landing.txt:1: sound/sheets.csv has no cue \"song\""},
       {"stories/scripts/landing.txt",

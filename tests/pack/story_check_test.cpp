@@ -34,6 +34,9 @@ TEST_F(StoryCheckTest, TakesWhatTheGameReadsToItsEnd) {
                   "*if1-t1\n[jump target=*if1-end]\n"
                   "*if1-t2\n[jump target=*if1-end]\n"
                   "*if1-end\n"
+                  "[message val=by][wait time=500][message val=itself][wait time=500][cm]\n"
+                  "[novel_mode_on][message val=one][message val=two][cm][p][novel_mode_off]\n"
+                  "[message val=which]\n"
                   "[dialog_load target=*q1-a1 val=yes][dialog_load target=*q1-a2 val=no][dialog_show]\n"
                   "*q1-a1\n[jump target=*q1-end]\n"
                   "*q1-a2\n[jump target=*q1-end]\n"
@@ -62,6 +65,21 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[message val=]\n", "2: [message] needs \"val\""},
       {"[message val=a colour=red]\n", "2: [message] knows no \"colour\""},
       {"[wait time=1s]\n", "2: \"time\" is a number"},
+      {"[overlay val=hlaf]\n", "2: \"val\" is a number"},
+      {"[overlay val=0.5 color=#d0683]\n", "2: \"color\" is a colour"},
+      {"[persona_pos name=he pos=rihgt]\n", "2: \"pos\" is one of: left right front back; not \"rihgt\""},
+      {"[persona_hide_move name=he pos=front]\n", "2: \"pos\" is one of: left right;"},
+      {"[screen_show pos=left]\n", "2: \"pos\" is one of: front back;"},
+      {"[persona_pos name=he active=ture]\n", "2: \"active\" is one of: true false;"},
+      {"[camera_effect_on type=sepia,greyscale]\n", "2: \"type\" is one of: aberration"},
+      {"[name_plate val=he type=partner]\n", "2: \"type\" is one of: 0 1 2 3;"},
+      {"[se_play storage=rain type=loop]\n", "2: \"type\" is one of: 0 1;"},
+      // lines that are gone before anybody has read them
+      {"[message val=a]\n[cm]\n", "2: nobody can read this: no [p] stands before [cm] in line 3"},
+      {"[message val=a]\n[message val=b][p]\n", "2: nobody can read this"},
+      {"[p][message val=a]\n", "2: nobody can read this: no [p] stands before [scene]"},
+      {"[message val=a]\n[jump target=*b]\n*b\n[er]\n", "2: nobody can read this: no [p] stands before [er]"},
+      {"[novel_mode_on][message val=a]\n[novel_mode_off]\n", "2: nobody can read this"},
       // its way
       {"[ip_set name=sea]\n", "2: a story has one [ip_set]"},
       {"[scene]\n", "3: a story has one [scene]"},

@@ -1,18 +1,24 @@
 #include "pack/figure.h"
 
 #include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+#include <string_view>
 #include <vector>
 
 #include "pack/archive.h"
 #include "pack/arrange.h"
 #include "pack/layers.h"
 #include "pack/refusal.h"
+#include "pack/xml.h"
 
 namespace pack {
 
 using nlohmann::json;
 
 namespace {
+
+constexpr std::string_view FACE = "face-";  // "face-smile" is the group of a face
+constexpr const char* CALM = "Base";
 
 constexpr int WIDTH = 1000, HEIGHT = 1600;  // everybody's measure
 constexpr int SHOWN = 1376;                 // what lies deeper is under the edge of every screen
@@ -66,24 +72,24 @@ class FigureMaker {
     Box body = LayerOf("body").place.With(LayerOf("hair-front").place);
     for (const auto& [name, layer] : layers) {
       if (name.starts_with("eyes")) eyes = eyes.With(layer.place);
-      if (name.starts_with("eyes") || name.starts_with("face-")) face = face.With(layer.place);
+      if (name.starts_with("eyes") || name.starts_with(FACE)) face = face.With(layer.place);
     }
     about.update({{"body", Numbers(body)}, {"face", Numbers(face)}, {"eyes", Numbers(eyes)}});
-    Add("/picture", body, Posed("Base", "eyes1"));
+    Add("/picture", body, Posed(CALM, "eyes1"));
     for (const auto& [name, layer] : layers) {
-      if (name.starts_with("face-")) AddFace(name.substr(5));
+      if (name.starts_with(FACE)) AddFace(name.substr(FACE.size()));
     }
   }
 
   void AddFace(const std::string& feeling) {
     const std::string entry = "/faces/" + feeling;
     const std::string open = "eyes1-" + feeling;
-    if (feeling != "Base") Add(entry + "/face", face, Posed(feeling, layers.contains(open) ? open : "eyes1"));
+    if (feeling != CALM) Add(entry + "/face", face, Posed(feeling, layers.contains(open) ? open : "eyes1"));
     for (const std::string lids : {"eyes2", "eyes3"}) Add(entry + "/" + lids, eyes, Posed(feeling, lids));
   }
 
   std::vector<const Layer*> Posed(const std::string& feeling, const std::string& lids) const {
-    return {&LayerOf("body"), &LayerOf(lids), &LayerOf("face-" + feeling), &LayerOf("hair-front")};
+    return {&LayerOf("body"), &LayerOf(lids), &LayerOf(std::string(FACE) + feeling), &LayerOf("hair-front")};
   }
 
   std::string LayOut() {
@@ -108,7 +114,7 @@ class FigureMaker {
   void FindCalmFace() {
     const int x = about["picture"][0], y = about["picture"][1];
     const int left = about["body"][0], top = about["body"][1];
-    about["faces"]["Base"]["face"] = {x + face.x - left, y + face.y - top};
+    about["faces"][CALM]["face"] = {x + face.x - left, y + face.y - top};
   }
 
   std::filesystem::path file;
@@ -122,6 +128,17 @@ class FigureMaker {
 
 std::string MakeFigure(const std::filesystem::path& drawing, const std::string& svg) {
   return FigureMaker(drawing, svg).Make();
+}
+
+std::set<std::string> FacesOf(const std::filesystem::path& drawing, const std::string& svg) {
+  pugi::xml_document document;
+  ReadXml(drawing, svg, document);
+  std::set<std::string> faces{CALM};
+  for (const auto group : document.document_element().children("g")) {
+    const std::string name = group.attribute("id").value();
+    if (name.starts_with(FACE)) faces.insert(name.substr(FACE.size()));
+  }
+  return faces;
 }
 
 }  // namespace pack

@@ -23,11 +23,11 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
   CopyPlainFiles(content, output);
 
   Resources resources;
-  AddPeople(content, resources);
+  const auto facesOf = AddPeople(content, resources);
   AddPictures(content, resources);
   AddMovies(content, resources);
   const auto sheetOf = AddSounds(content, resources, output);
-  AddStories(content, sheetOf, resources, output);
+  AddStories(content, facesOf, sheetOf, resources, output);
   AddTables(content, sheetOf, resources, output);
 
   PackTextures(content / "art", cache, output);

@@ -38,18 +38,21 @@ std::string Offsets(const fs::path& content) {
 
 }  // namespace
 
-void AddPeople(const fs::path& content, Resources& resources) {
+FacesByName AddPeople(const fs::path& content, Resources& resources) {
+  FacesByName facesOf;
   const std::string offsets = Offsets(content);
   for (const Row& row : ReadTable(content / "people.csv", {"name", "figure", "layouts"})) {
     const fs::path file = content / "art/people" / (row["name"] + ".svg");
     if (!fs::is_regular_file(file)) row.Refuse("there is no drawing " + file.string());
     const std::string drawing = ReadFile(file);
     const std::string& figure = row["figure"];
+    facesOf[figure] = FacesOf(file, drawing);
     resources.Add({row.Where(), "asset_bundle/android/personas/" + figure, Kind::ASSET_BUNDLE,
                    [=] { return MakeFigure(file, drawing); }, DrawnBy() + " figure 3 " + drawing,
                    row.IsYes("layouts") ? "figures/" + row["name"] + "/" : ""});
     resources.Add({row.Where(), "data/personas/" + figure, Kind::DATA, [offsets] { return offsets; }});
   }
+  return facesOf;
 }
 
 }  // namespace pack

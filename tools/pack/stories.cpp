@@ -54,9 +54,9 @@ std::string Digits(const Tag& tag, std::string_view word) {
 }
 
 /// The backlog shows a face beside whoever has one.
-class Faces {
+class BacklogFaces {
  public:
-  explicit Faces(const fs::path& content) {
+  explicit BacklogFaces(const fs::path& content) {
     for (const Row& row : ReadTable(content / "tables/m_asset_novel_chara.csv", {"novel_chara_name"})) {
       names.insert(row["novel_chara_name"]);
     }
@@ -77,9 +77,14 @@ class Faces {
 /// Writes down what one script loads, in its order.
 class Script {
  public:
-  Script(const Row& story, const fs::path& script, const Faces& ofSpeakers,
+  Script(const Row& story, const fs::path& script, const BacklogFaces& inBacklog, const FacesByName& ofFigures,
          const std::map<std::string, std::string>& sheets, const Resources& made)
-      : file(script), id(story.Number("id")), faces(ofSpeakers), sheetOf(sheets), resources(made) {}
+      : file(script),
+        id(story.Number("id")),
+        backlog(inBacklog),
+        facesOf(ofFigures),
+        sheetOf(sheets),
+        resources(made) {}
 
   void Read(json& list) {
     for (const Tag& tag : ReadStory(file)) Read(tag, list);
@@ -95,7 +100,8 @@ class Script {
       if (category != NONE) Add(category, tag.Text("storage"), tag.Text("name"), list);
     }
     if (tag.Is("effect_load")) DemandLayout(tag);
-    if (tag.Is("name_plate") && !faces.Fault(tag).empty()) Refuse(tag, faces.Fault(tag));
+    if (tag.Name.starts_with("persona_")) CheckFace(tag);
+    if (tag.Is("name_plate") && !backlog.Fault(tag).empty()) Refuse(tag, backlog.Fault(tag));
     if (tag.Is("bgm_play") || tag.Is("se_play") || tag.Is("voice_play")) AddSheet(tag, tag.Text("storage"), list);
     if (tag.Is("message") && tag.Has("voice")) AddSheet(tag, tag.Text("voice"), list);
   }
@@ -106,6 +112,19 @@ class Script {
       name = Filled(Filled(name, "$chapter", Digits(tag, "chapter")), "$story", Digits(tag, "story"));
     }
     return Filled(name, "$type", tag.Text("type", "1"));
+  }
+
+  /// A face outlasts a change of clothes: it is right when any of a person's drawings has it.
+  void CheckFace(const Tag& tag) {
+    const char* word = tag.Is("persona_face") ? "type" : "face";
+    for (const std::string& name : tag.List("name")) {
+      std::set<std::string>& there = facesHere[name];
+      if (tag.Has("storage")) there.merge(std::set(facesOf.at(title + "/" + tag.Text("storage"))));
+      if (!tag.Has(word) || there.contains(tag.Text(word))) continue;
+      std::string all;
+      for (const std::string& face : there) all += " " + face;
+      Refuse(tag, "\"" + name + "\" has no face \"" + tag.Text(word) + "\"; there are:" + all);
+    }
   }
 
   void DemandLayout(const Tag& tag) const {
@@ -141,10 +160,12 @@ class Script {
 
   const fs::path& file;
   int id;
-  const Faces& faces;
+  const BacklogFaces& backlog;
+  const FacesByName& facesOf;
   const std::map<std::string, std::string>& sheetOf;
   const Resources& resources;
   std::string title;
+  FacesByName facesHere;  // by the names that the story gives
   std::set<std::pair<Category, std::string>> known;
 };
 
@@ -160,16 +181,16 @@ void FindStrangers(const fs::path& folder, const std::set<std::string>& listed) 
 
 }  // namespace
 
-void AddStories(const fs::path& content, const std::map<std::string, std::string>& sheetOf, Resources& resources,
-                Output& output) {
+void AddStories(const fs::path& content, const FacesByName& facesOf,
+                const std::map<std::string, std::string>& sheetOf, Resources& resources, Output& output) {
   const fs::path folder = content / "stories";
   json needs = json::array();
   std::set<std::string> listed;
-  const Faces faces(content);
+  const BacklogFaces backlog(content);
   for (const Row& row : ReadTable(folder / "stories.csv", {"file", "id"})) {
     const fs::path file = folder / "scripts" / (row["file"] + ".txt");
     if (!fs::is_regular_file(file)) row.Refuse("there is no script " + file.string());
-    Script(row, file, faces, sheetOf, resources).Read(needs);
+    Script(row, file, backlog, facesOf, sheetOf, resources).Read(needs);
     resources.Add({row.Where(), "scenarios/script/" + std::to_string(row.Number("id")) + ".txt", Kind::SCENARIOS,
                    [file] { return ReadFile(file); }});
     listed.insert(row["file"]);

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/scene/style.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
 #include "scenario/script/novel_script_loader.h"
@@ -41,9 +42,30 @@ constexpr size_t FOLLOWERS = 5;
 const Names ALWAYS_THERE{"messageframe", "camera"};
 
 /// Numbers whatever tag they stand in.
-constexpr std::string_view NUMBERS[] = {"time", "next", "start", "wait",  "end",     "frame",   "blink",   "size",
-                                        "x",    "y",    "z",     "ratio", "scale",   "offsetx", "offsety", "cpos",
-                                        "epos", "spos", "tpos",  "fpos",  "chapter", "story"};
+constexpr std::string_view NUMBERS[] = {"time",  "next", "start",   "wait",    "end",  "frame", "size",
+                                        "x",     "y",    "z",       "ratio",   "cpos", "epos",  "spos",
+                                        "scale", "tpos", "offsetx", "offsety", "fpos", "story", "chapter"};
+
+/// What can be said in a word, in the tags that begin like this; the first line that fits counts.
+constexpr struct {
+  std::string_view tags, word, values;
+  bool areMany = false;  // with commas between them
+} CHOICES[] = {{"", "active", "true false"},
+               {"", "last", "true false"},
+               {"", "fin", "true false"},
+               {"", "blink", "0 1"},
+               {"persona_hide_move", "pos", "left right"},
+               {"persona_", "pos", "left right front back", true},
+               {"", "pos", "front back"},
+               {"camera_effect_", "type", "aberration sepia grayscale kaiso", true},
+               {"effect_on", "type", "0 1 gun"},
+               {"effect_show", "type", "0 1 gun"},
+               {"name_plate", "type", "0 1 2 3"},
+               {"screen_", "type", "0 1 2 3"},
+               {"shake_on", "type", "0 1 2"},
+               {"persona_face", "type", ""},  // a face, which his drawings know
+               {"still_load", "type", ""},    // a part of its picture's name
+               {"", "type", "0 1"}};
 
 class Check {
  public:
@@ -57,6 +79,7 @@ class Check {
     for (size_t i = 1; i < script.size(); ++i) CheckWay(i);
     CheckQuestions();
     CheckBranches();
+    CheckLinesAreSeen();
     for (const Tag& tag : script) CheckNames(tag);
   }
 
@@ -109,9 +132,29 @@ class Check {
     for (const auto& [word, value] : tag.Attrs) {
       if (!Holds(needs, word) && !Holds(may, word) && !bare.Has(word))
         Refuse(tag, "[" + tag.Name + "] knows no \"" + word + "\"");
-      if (std::ranges::find(NUMBERS, word) != std::end(NUMBERS) && !IsNumber(tag, word))
+      engine::Color color;
+      if (word == "color" && !engine::ReadHtmlColor(value, color))
+        Refuse(tag, "\"color\" is a colour such as #ff9a4a, not \"" + value + "\"");
+      if (IsNumeric(tag, word) && !IsNumber(tag, word))
         Refuse(tag, "\"" + word + "\" is a number, not \"" + value + "\"");
+      CheckChoice(tag, word);
     }
+  }
+
+  void CheckChoice(const Tag& tag, const std::string& word) const {
+    const auto choice = std::ranges::find_if(
+        CHOICES, [&](const auto& each) { return each.word == word && tag.Name.starts_with(each.tags); });
+    if (choice == std::end(CHOICES) || choice->values.empty()) return;
+    const Names values = WordsOf(choice->values);
+    for (const std::string& said : choice->areMany ? tag.List(word) : Names{tag.Text(word)}) {
+      if (!Holds(values, said))
+        Refuse(tag, "\"" + word + "\" is one of: " + std::string(choice->values) + "; not \"" + said + "\"");
+    }
+  }
+
+  static bool IsNumeric(const Tag& tag, const std::string& word) {
+    return std::ranges::find(NUMBERS, word) != std::end(NUMBERS) ||
+           (word == "val" && (tag.Is("overlay") || tag.Is("shake_on")));
   }
 
   static bool IsNumber(const Tag& tag, const std::string& word) {
@@ -186,6 +229,31 @@ class Check {
         if (target != label) Refuse(tag, "way " + std::to_string(way) + " is called " + label);
       }
     }
+  }
+
+  /// A line stands until the reader turns the page, for a [wait] or beside a question. In novel mode lines gather,
+  /// and go together.
+  void CheckLinesAreSeen() const {
+    std::map<std::string, const Tag*> brought;  // by jumps, to a label
+    const Tag* unread = nullptr;
+    bool isNovelMode = false;
+    for (const Tag& tag : script) {
+      if (tag.Is("target")) unread = brought[tag.Text("name")];
+      if (unread && EndsLine(tag, isNovelMode))
+        Refuse(*unread, "nobody can read this: no [p] stands before [" + tag.Name + "] in line " +
+                            std::to_string(tag.lineNumber) + "; what goes on by itself has a [wait]");
+      if (tag.Is("message")) unread = &tag;
+      if (tag.Is("p") || tag.Is("dialog_show") || (tag.Is("wait") && tag.Int("time") > 0)) unread = nullptr;
+      if (tag.Name.starts_with("novel_mode_")) isNovelMode = tag.Is("novel_mode_on");
+      if (!unread || tag.Is("dialog_load")) continue;
+      for (const std::string& target : TargetsOf(tag)) brought[target] = unread;
+    }
+  }
+
+  static bool EndsLine(const Tag& tag, bool isNovelMode) {
+    if (tag.Is("scene") || tag.Name.starts_with("novel_mode_")) return true;
+    return !isNovelMode &&
+           (tag.Is("message") || tag.Is("cm") || tag.Is("cmp") || tag.Is("er") || tag.Is("messageframe_hide"));
   }
 
   // ---------------------------------------------------------------- who is called how

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
+#include <cmath>
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <utility>
 
 #include "core/game_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -37,7 +38,15 @@ using namespace engine;
 
 namespace {
 
-constexpr double patience = 30;
+/// How long a walk waits for what it names, and a finger for what it wants to touch.
+constexpr double patience = 30, fingersPatience = 5;
+/// What a player takes to see what he has waited for.
+constexpr double reaction = 0.5;
+
+template <size_t count>
+bool IsAmong(const std::string_view (&words)[count], std::string_view word) {
+  return std::ranges::find(words, word) != std::end(words);
+}
 
 [[noreturn]] void Fail(const std::string& words) { throw std::runtime_error(words); }
 
@@ -71,17 +80,19 @@ std::string FirstRow(const std::string& query) {
   return cells;
 }
 
-/// Gives a master table the rows of a file, as if the game had come with them.
-void FillTable(const std::string& table, const std::string& file) {
-  Zeph::GameManager::Instance()->master->ReadCsvFile(table, file);
-}
-
 /// The nearest node that reacts to a tap; the node itself when none does.
 const Node* Reacting(const Node* from) {
   for (const Node* at = from; at; at = at->Parent()) {
     if (at->Get<ClickListener>() || at->Get<PressListener>()) return at;
   }
   return from;
+}
+
+/// "System/Cover/Sheet": the names from its scene down.
+std::string WayTo(const Node& node) {
+  const Node* above = node.Parent();
+  const std::string way = above ? WayTo(*above) : "";
+  return way + (way.empty() || node.name.empty() ? "" : "/") + node.name;
 }
 
 Vec2 MiddleOf(const Node& node) {
@@ -106,7 +117,22 @@ Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setu
 Performer::~Performer() = default;
 
 void Performer::Do(const Line& line) {
+  constexpr std::string_view lookingOn[] = {"expect", "until", "wait", "read"};
   const std::string& command = line.Command();
+  const std::string told = IsAmong(lookingOn, command) ? news : std::exchange(news, {});
+  try {
+    Perform(line);
+  } catch (const std::exception& failure) {
+    Fail(failure.what() + told);
+  }
+  if (command == "until") seenAt = app.GameTime();
+  if (command == "wait") seenAt = -reaction;  // whoever says how long knows better
+}
+
+void Performer::Perform(const Line& line) {
+  constexpr std::string_view handsOn[] = {"tap", "hold", "drag", "type", "wheel", "back"};
+  const std::string& command = line.Command();
+  if (IsAmong(handsOn, command)) Wait(seenAt + reaction - app.GameTime());
   if (command != "expect" && command != "until") begun.clear();
   if (command == "tap") return Tap(line);
   if (command == "hold") return Hold(line);
@@ -114,11 +140,11 @@ void Performer::Do(const Line& line) {
   if (command == "type") return Type(line);
   if (command == "wheel") return Wheel(line);
   if (command == "wait") return Wait(line.Number(1));
-  if (command == "until") return Until([&] { return ReadClaim(line, 1); });
+  if (command == "until") return Until([&] { return Fault(line); }, patience);
   if (command == "expect") return Expect(line);
   if (command == "request") return Request(line);
   if (command == "read") return line.At(1).text == "on" ? ReadOn() : Read(line);
-  if (command == "table") return FillTable(line.At(1).text, line.At(2).text);
+  if (command == "table") return Table(line);
   if (command == "screen") return SetScreen(line);
   if (command == "picture") return SavePicture(line.At(1).text);
   if (command != "back") Fail("there is no command \"" + command + "\"");
@@ -171,7 +197,7 @@ void Performer::Drag(const Line& line) {
 }
 
 void Performer::Type(const Line& line) {
-  if (!app.input.Focused()) Fail("nothing is being written in");
+  Until([this] { return app.input.Focused() ? "" : "nothing is being written in"; }, fingersPatience);
   app.input.Text(line.Rest(1));
   Frame();
 }
@@ -188,42 +214,55 @@ Vec2 Performer::PlaceOf(const Line& line, size_t from) {
   return {view.left + line.Number(from), view.top - line.Number(from + 1)};
 }
 
-/// The control of this name, or the one that shows this text: the topmost, then the first. A finger must reach it.
+/// A player waits until he sees it, it stands still and he can touch it. He doesn't know of the lock after a tap.
 Vec2 Performer::PlaceOf(const Line::Word& wanted) {
-  const auto stack = Stack::Build(app.scenes, app.view.Bounds());
+  Target target{"", false, {INFINITY, INFINITY}};
+  const auto look = [&]() -> std::string {
+    const Vec2 before = target.place;
+    target = Find(wanted);
+    if (!target.isInReach) return target.trouble;
+    const Vec2 way = target.place - before;
+    return std::hypot(way.x, way.y) < 0.5f ? "" : wanted.text + " doesn't stand still";
+  };
+  Until(look, fingersPatience);
+  begun.clear();
+  if (!target.trouble.empty()) news = "\n  before, " + target.trouble;
+  return target.place;
+}
+
+/// The control of this name, or the one that shows this text: the topmost, then the first. A finger must reach it.
+Performer::Target Performer::Find(const Line::Word& wanted) const {
   const std::string called = wanted.isQuoted ? "the text \"" + wanted.text + "\"" : wanted.text;
-  std::string reason = called + " isn't there";
+  Target target{called + " isn't there", false, {}};
   const auto consider = [&](const Node& node) {
     const Vec2 place = MiddleOf(node);
     const Graphic* hit = app.input.Hit(place);
-    const Node* target = Reacting(&node);
+    const Node* wants = Reacting(&node);
     const Node* touched = hit ? Reacting(hit->node) : nullptr;
     bool isWithin = false;
-    for (const Node* at = touched; at; at = at->Parent()) isWithin = isWithin || at == target;
+    for (const Node* at = touched; at; at = at->Parent()) isWithin = isWithin || at == wants;
+    const auto* control = isWithin ? touched->Get<Control>() : nullptr;
     if (!isWithin) {
-      reason = called + " is covered" + (hit ? " by " + hit->node->name : "");
-      return false;
+      target = {called + (hit ? " is covered by " + WayTo(*hit->node) : " feels no touch"), false, place};
+    } else if (control && !(control->IsSwitchedOn() && Input::IsInteractable(*control->node))) {
+      target = {called + " is disabled", false, place};
+    } else {
+      const bool isEarly = control && control->IsLocked();
+      target = {isEarly ? called + " was tapped too early: still locked after another tap" : "", true, place};
     }
-    const auto* control = touched->Get<Control>();
-    if (control && !control->IsInteractable()) {
-      reason = called + (control->IsLocked() ? " is locked" : " is disabled");
-      return false;
-    }
-    return true;
+    return target.isInReach;
   };
+  const auto stack = Stack::Build(app.scenes, app.view.Bounds());
   for (auto entry = stack.rbegin(); entry != stack.rend(); ++entry) {
     const auto* label = dynamic_cast<Label*>(entry->graphic.Get());
-    if (wanted.isQuoted && label && Shown(*label) == wanted.text && consider(*label->node))
-      return MiddleOf(*label->node);
+    if (wanted.isQuoted && label && Shown(*label) == wanted.text && consider(*label->node)) return target;
   }
-  if (!wanted.isQuoted) {
-    for (const Component* component : app.scenes.FindAll<Component>()) {
-      const Node& node = *component->node;
-      const bool isCalled = node.name == wanted.text || node.reference == wanted.text;
-      if (isCalled && consider(node)) return MiddleOf(node);
-    }
+  if (wanted.isQuoted) return target;
+  for (const Component* component : app.scenes.FindAll<Component>()) {
+    const Node& node = *component->node;
+    if ((node.name == wanted.text || node.reference == wanted.text) && consider(node)) return target;
   }
-  Fail(reason);
+  return target;
 }
 
 // ---------------------------------------------------------------- what holds
@@ -259,52 +298,55 @@ bool Performer::IsHeard(const std::string& cue) const {
          });
 }
 
-Performer::Claim Performer::ReadClaim(const Line& line, size_t from) {
-  const std::string& kind = line.At(from).text;
-  const std::string& value = line.At(from + 1).text;
-  if (kind == "page") {
-    return {[this, value] { return PageNow() == value; }, "the page isn't " + value + " but \"" + PageNow() + "\""};
-  }
-  if (kind == "text") return {[this, value] { return IsShown(value); }, "\"" + value + "\" isn't shown"};
-  if (kind == "sound") return {[this, value] { return IsHeard(value); }, value + " isn't heard"};
+std::string Performer::Fault(const Line& claim) const {
+  const std::string& kind = claim.At(1).text;
+  const std::string& value = claim.At(2).text;
+  const auto unless = [](bool holds, const std::string& words) { return holds ? "" : words; };
+  if (kind == "page") return unless(PageNow() == value, "the page isn't " + value + " but \"" + PageNow() + "\"");
+  if (kind == "text") return unless(IsShown(value), "\"" + value + "\" isn't shown");
+  if (kind == "no" || kind == "gone") return unless(!IsShown(value), "\"" + value + "\" is shown");
+  if (kind == "sound") return unless(IsHeard(value), value + " isn't heard");
   if (kind == "picture") {
-    const std::string& sprite = line.At(from + 2).text;
-    return {[this, value, sprite] { return IsPictured(value, sprite); }, value + " doesn't show " + sprite};
+    const std::string& sprite = claim.At(3).text;
+    return unless(IsPictured(value, sprite), value + " doesn't show " + sprite);
   }
-  if (kind == "no" || kind == "gone")
-    return {[this, value] { return !IsShown(value); }, "\"" + value + "\" is shown"};
-  if (kind == "answer" || kind == "row") {
-    const std::string found = kind == "row" ? FirstRow(value) : InAnswer(value);
-    const std::string wanted = line.Rest(from + 2);
-    return {[found, wanted] { return found == wanted; }, "it is \"" + found + "\""};
-  }
-  Fail("\"" + kind + "\" is nothing to look for");
+  if (kind != "answer" && kind != "row") Fail("\"" + kind + "\" is nothing to look for");
+  const std::string found = kind == "row" ? FirstRow(value) : InAnswer(value);
+  return unless(found == claim.Rest(3), "it is \"" + found + "\"");
 }
 
-void Performer::Until(const std::function<Claim()>& read) {
-  const double end = app.GameTime() + patience;
-  for (Claim claim = read(); !claim.holds(); claim = read()) {
-    if (app.GameTime() > end) Fail("after 30 seconds " + claim.words);
+void Performer::Until(const std::function<std::string()>& fault, double seconds) {
+  const double end = app.GameTime() + seconds;
+  for (std::string words = fault(); !words.empty(); words = fault()) {
+    if (app.GameTime() > end) Fail("after " + std::to_string(std::lround(seconds)) + " seconds " + words);
     Frame();
   }
 }
 
 void Performer::Expect(const Line& line) {
-  const Claim claim = ReadClaim(line, 1);
-  if (!claim.holds()) Fail(claim.words);
+  const std::string words = Fault(line);
+  if (!words.empty()) Fail(words);
 }
 
 // ---------------------------------------------------------------- requests
 
+/// The title waits for them, too, before it lets anybody ask for anything.
+Zeph::MasterDataPack& Performer::Tables() {
+  const auto fault = [] {
+    const auto* game = Zeph::GameManager::Instance();
+    return game && game->isMasterLoadComplete ? "" : "the tables haven't come";
+  };
+  Until(fault, patience);
+  return *Zeph::GameManager::Instance()->master;
+}
+
+/// The rows of a file, as if the game had come with them.
+void Performer::Table(const Line& line) { Tables().ReadCsvFile(line.At(1).text, line.At(2).text); }
+
 void Performer::Request(const Line& line) {
   const std::string& path = line.At(1).text;
   if (!Zeph::GameManager::IsAnswered(path)) Fail("nobody answers " + path);
-  // The title waits for the tables, too, before it lets anybody ask for anything.
-  const auto isReady = [] {
-    const auto* game = Zeph::GameManager::Instance();
-    return game && game->isMasterLoadComplete;
-  };
-  Until([&] { return Claim{isReady, "the tables haven't come"}; });
+  Tables();
   Zeph::ConnectContainer request(path);
   const auto args = nlohmann::json::parse(line.words.size() > 2 ? line.At(2).text : "{}");
   for (const auto& [name, value] : args.items()) request.argParams[name] = value;
@@ -314,8 +356,7 @@ void Performer::Request(const Line& line) {
       [this](const Zeph::Answer& told) { answer = Zeph::AnswerAs<nlohmann::json>(told).dump(2); },
       [&](const Zeph::Answer& reason) { failure = Zeph::AnswerAs<std::string>(reason); });
   if (!failure.empty()) Fail(failure);
-  std::printf("%s\n", answer.c_str());
-  std::fflush(stdout);
+  news = "\n  the last answer: " + answer;
 }
 
 // ---------------------------------------------------------------- stories
@@ -323,18 +364,19 @@ void Performer::Request(const Line& line) {
 void Performer::Read(const Line& line) {
   namespace StoryStart = Zeph::Novel::StoryStart;
   const int stage = std::atoi(line.At(1).text.c_str());  // too long for a float
-  const auto* master = Zeph::GameManager::Instance() ? Zeph::GameManager::Instance()->master.get() : nullptr;
-  const auto found = master ? master->m_quest_stage.Find(&Zeph::m_Quest_Stage::stage_id, stage) : nullptr;
+  Until([this] { return PageNow().empty() ? "no page has come" : ""; }, patience);
+  const Zeph::MasterDataPack& master = Tables();
+  const auto found = master.m_quest_stage.Find(&Zeph::m_Quest_Stage::stage_id, stage);
   if (!found) Fail("there is no stage " + line.At(1).text);
   const auto card = StoryStart::CardOf(stage);
-  const bool isPartners = master->m_quest_member.Find(&Zeph::m_Quest_Member::quest_id, found->quest_id) != nullptr;
+  const bool isPartners = master.m_quest_member.Find(&Zeph::m_Quest_Member::quest_id, found->quest_id) != nullptr;
   if (isPartners && !card) Fail("the player hasn't the card that stage " + line.At(1).text + " belongs to");
   const auto open = [&](const Zeph::Novel::NovelShareData& story) {
     story->prevScene = PageNow();
     Zeph::DialogManager::Instance()->CurrentContentPage()->GoTo<Zeph::Novel::NovelCanvasController>(story);
   };
   line.words.size() > 2 ? StoryStart::ReadAgain(stage, card, open) : StoryStart::Read(stage, card, open);
-  Until([&] { return ReadClaim(Line::Read("until page Novel"), 1); });
+  Until([&] { return Fault(Line::Read("until page Novel")); }, patience);
 }
 
 /// As a quick reader does: a tap completes what is being written, the next one turns the page.
@@ -361,6 +403,8 @@ std::string Performer::InAnswer(const std::string& place) const {
 }
 
 void Performer::SavePicture(const std::filesystem::path& file) {
+  // Behind it a skip passes what nobody sees.
+  while (app.IsPictureHeld()) Frame();
   if (!screen) screen = std::make_unique<Offscreen>(app, width, height);
   if (!screen->Save(file)) Fail("the picture " + file.string() + " can't be written");
 }

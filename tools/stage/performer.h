@@ -14,6 +14,9 @@
 namespace engine {
 class Offscreen;
 }
+namespace Zeph {
+class MasterDataPack;
+}
 
 /// Plays the game without a window, on the walk's own clock. What doesn't hold is thrown in words.
 ///
@@ -33,10 +36,15 @@ class Offscreen;
 ///   expect CLAIM                fails unless it holds now
 ///   picture FILE.png
 ///
+/// Few lines need a `wait` between them. A finger waits until what it names is there, uncovered, switched on and
+/// standing still, for 5 seconds at most; so does typing for its field. After an `until` it takes half a second, as
+/// a player does who sees what has come. It doesn't wait for the lock that follows a tap (0.4 seconds): so a walk
+/// can tap too fast, and has a `wait 0.5` between two taps that both count.
+///
 ///   read STAGE [again]          begins a story, as a first reading or as a replay
 ///   read on                     taps on to its next question, or to what comes at its end
 ///
-///   request PATH {ARGUMENTS}    asks the game's own server and prints what it answers
+///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where the next line fails
 ///   table NAME FILE.csv         fills a master table
 ///
 /// Claims: page NAME, text "TEXT", no "TEXT" (or gone), sound CUE, picture NAME SPRITE, answer /json/pointer VALUE
@@ -57,6 +65,7 @@ class Performer {
   void SavePicture(const std::filesystem::path& file);
 
  private:
+  void Perform(const Line& line);
   void Tap(const Line& line);
   void Hold(const Line& line);
   void Drag(const Line& line);
@@ -66,23 +75,30 @@ class Performer {
   void SetScreen(const Line& line);
   void Expect(const Line& line);
   void Request(const Line& line);
+  void Table(const Line& line);
   void Read(const Line& line);
   void ReadOn();
 
-  /// What must hold by a line's words from a place on, and how to say that it doesn't.
-  struct Claim {
-    std::function<bool()> holds;
-    std::string words;
-  };
-  Claim ReadClaim(const Line& line, size_t from);
-  /// Plays on until a claim holds, which is read anew after each frame.
-  void Until(const std::function<Claim()>& read);
+  /// Why a claim doesn't hold; empty when it does.
+  std::string Fault(const Line& claim) const;
+  /// Plays on as long as there is a fault.
+  void Until(const std::function<std::string()>& fault, double seconds);
+  /// Waits until they have come.
+  Zeph::MasterDataPack& Tables();
   std::string PageNow() const;
   bool IsHeard(const std::string& cue) const;
   bool IsPictured(const std::string& name, const std::string& sprite) const;
   bool IsShown(const std::string& text) const;
   /// What the last request was told, at a place like "/table/user_quest/0/quest_id".
   std::string InAnswer(const std::string& place) const;
+
+  /// What a finger is after, and what is wrong with it.
+  struct Target {
+    std::string trouble;
+    bool isInReach = false;
+    engine::Vec2 place;
+  };
+  Target Find(const Line::Word& wanted) const;
   engine::Vec2 PlaceOf(const Line::Word& wanted);
   engine::Vec2 PlaceOf(const Line& line, size_t from);
   void Press(engine::Vec2 place, double seconds);
@@ -95,4 +111,6 @@ class Performer {
   int width = 640, height = 1136;
   std::unique_ptr<engine::Offscreen> screen;
   std::string answer = "null";
+  double seenAt = -1;  // when the last `until` held
+  std::string news;    // of the last line, for who wonders why the next one fails
 };

@@ -46,7 +46,10 @@ const ElementKind element("figure", [](ElementBuild& build) {
   auto& figure = build.node.Add<LayeredFigure>();
   const std::string person = build.Text("person");
   if (!person.empty()) figure.Show(FigureParts::Read(App::Get().package, person));
-  figure.SetFace(build.Text("face", calm));
+  const std::string face = build.Text("face", calm);
+  if (figure.Parts() && face != calm && !figure.Parts()->faces.contains(face))
+    build.Complain(person + " has no face \"" + face + "\"");
+  figure.SetFace(face);
   figure.SetColor(build.Tint("color"));
 });
 

@@ -5,7 +5,9 @@
 #include <cstdlib>
 #include <cstring>
 #include <pugixml.hpp>
+#include <set>
 #include <sstream>
+#include <utility>
 
 #include "engine/app.h"
 #include "engine/render/graphic.h"
@@ -73,34 +75,47 @@ void SizeAxis(const std::string& word, float& low, float& high, float& size) {
   size = std::strtof(word.c_str() + std::strlen("fill"), nullptr);
 }
 
-void Place(Node& node, const pugi::xml_node& xml) {
+void Place(Node& node, const Attributes& about) {
   Node::Placement placement = node.GetPlacement();
-  if (const auto at = xml.attribute("at")) PlaceAt(placement, at.value());
-  const std::vector<std::string> size = Words(xml.attribute("size").value());
+  const auto at = about.Find("at");
+  if (at) PlaceAt(placement, at.value());
+  const std::vector<std::string> size = Words(about.Find("size").value());
   if (size.size() == 2) {
     SizeAxis(size[0], placement.anchorMin.x, placement.anchorMax.x, placement.size.x);
     SizeAxis(size[1], placement.anchorMin.y, placement.anchorMax.y, placement.size.y);
   }
-  if (const auto fill = xml.attribute("fill"); fill || (size.empty() && !xml.attribute("at"))) {
+  if (const auto fill = about.Find("fill"); fill || (size.empty() && !at)) {
     const std::vector<std::string> in = Words(fill.value());  // left, top, right, bottom
     placement.anchorMin = {0, 0};
     placement.anchorMax = {1, 1};
     placement.size = {-Number(in, 0) - Number(in, 2), -Number(in, 1) - Number(in, 3)};
     placement.position = Vec2{Number(in, 0), Number(in, 3)} + placement.size * placement.pivot;
   }
-  if (const auto pivot = xml.attribute("pivot")) {
+  if (const auto pivot = about.Find("pivot")) {
     const std::vector<std::string> words = Words(pivot.value());
     placement.pivot = {Number(words, 0), Number(words, 1)};
   }
   node.SetPlacement(placement);
-  if (const auto scale = xml.attribute("scale")) {
+  if (const auto scale = about.Find("scale")) {
     const std::vector<std::string> words = Words(scale.value());
     node.SetScale({Number(words, 0), Number(words, 1, Number(words, 0)), 1});
   }
-  if (const auto turn = xml.attribute("rotation")) node.SetRotation({0, 0, turn.as_float()});
+  if (const float turn = about.Number("rotation")) node.SetRotation({0, 0, turn});
 }
 
 // ---------------------------------------------------------------- open words
+
+/// The "icon" of "$icon".
+std::string WordBehind(const std::string& text, size_t dollar) {
+  const auto begin = text.begin() + static_cast<std::ptrdiff_t>(dollar) + 1;
+  return {begin, std::find_if_not(begin, text.end(), [](unsigned char sign) { return std::isalnum(sign); })};
+}
+
+std::set<std::string> OpenWordsOf(const std::string& text) {
+  std::set<std::string> words;
+  for (size_t at = text.find('$'); at != text.npos; at = text.find('$', at + 1)) words.insert(WordBehind(text, at));
+  return words;
+}
 
 /// "$icon" in an attribute becomes the word given for it; a word that nobody gives becomes nothing.
 std::string FilledIn(const std::string& text, const Templates::Words& words) {
@@ -109,11 +124,10 @@ std::string FilledIn(const std::string& text, const Templates::Words& words) {
     const size_t dollar = std::min(text.find('$', at), text.size());
     filled += text.substr(at, dollar - at);
     if (dollar == text.size()) break;
-    size_t end = dollar + 1;
-    while (end < text.size() && std::isalnum(static_cast<unsigned char>(text[end]))) ++end;
-    const auto word = words.find(text.substr(dollar + 1, end - dollar - 1));
+    const std::string name = WordBehind(text, dollar);
+    const auto word = words.find(name);
     if (word != words.end()) filled += word->second;
-    at = end;
+    at = dollar + 1 + name.size();
   }
   return filled;
 }
@@ -130,37 +144,80 @@ void FillIn(pugi::xml_node xml, const Templates::Words& words) {
   for (const auto& child : xml.children()) FillIn(child, words);
 }
 
+// ---------------------------------------------------------------- what nobody reads
+
+bool IsClip(const pugi::xml_node& xml) { return std::strcmp(xml.name(), "clip") == 0; }
+
+/// It is misspelt, or has lost its reader. Clips are read by themselves.
+void TellUnread(const pugi::xml_node& xml, const std::string& place, const Attributes::Asked& sorted) {
+  for (const auto& attribute : xml.attributes()) {
+    if (std::binary_search(sorted.begin(), sorted.end(), attribute.hash_value())) continue;
+    const std::string name = xml.attribute("name").value();
+    LogError(place + ": nobody reads " + attribute.name() + "=\"" + attribute.value() + "\" of <" + xml.name() +
+             (name.empty() ? "" : " name=\"" + name + "\"") + ">");
+  }
+  for (const auto& child : xml.children()) {
+    if (!IsClip(child)) TellUnread(child, place, sorted);
+  }
+}
+
+void TellUnread(const pugi::xml_node& xml, const std::string& place, Attributes::Asked&& asked) {
+  std::sort(asked.begin(), asked.end());
+  TellUnread(xml, place, asked);
+}
+
 // ---------------------------------------------------------------- clips
 
-Clip ReadClip(const pugi::xml_node& xml) {
-  static const std::map<std::string, Clip::Value, std::less<>> values = {
-      {"position", Clip::Value::Position}, {"offset", Clip::Value::Offset}, {"scale", Clip::Value::Scale},
-      {"rotation", Clip::Value::Rotation}, {"alpha", Clip::Value::Alpha},   {"active", Clip::Value::Active}};
-  Clip clip;
-  clip.name = xml.attribute("name").value();
-  clip.seconds = xml.attribute("seconds").as_float();
-  clip.isLoop = xml.attribute("loop").as_bool();
-  for (const auto& trackXml : xml.children("track")) {
-    const auto value = values.find(std::string_view(trackXml.attribute("value").value()));
-    if (value == values.end()) continue;
-    Clip::Track track{trackXml.attribute("node").value(), value->second, {}};
-    for (const auto& key : trackXml.children("key")) {
-      const std::vector<std::string> to = Words(key.attribute("to").value());
-      const bool isScale = value->second == Clip::Value::Scale;
-      track.keys.push_back(
-          {key.attribute("at").as_float(),
-           {Number(to, 0), Number(to, 1, isScale ? Number(to, 0) : 0), Number(to, 2, isScale ? 1 : 0)},
-           EaseNamed(key.attribute("ease").value())});
+class ClipReader {
+ public:
+  explicit ClipReader(const std::string& file) : place(file) {}
+
+  Clip Read(const pugi::xml_node& xml) {
+    const Attributes about(xml, place, &asked);
+    clip.name = about.Text("name");
+    clip.seconds = about.Number("seconds");
+    clip.isLoop = about.Flag("loop");
+    for (const auto& track : xml.children("track")) ReadTrack(track);
+    for (const auto& event : xml.children("event")) {
+      const Attributes at(event, place, &asked);
+      clip.events.push_back({at.Number("at", clip.seconds), at.Text("call")});
     }
+    std::stable_sort(clip.events.begin(), clip.events.end(),
+                     [](const auto& a, const auto& b) { return a.at < b.at; });
+    TellUnread(xml, place, std::move(asked));
+    return std::move(clip);
+  }
+
+ private:
+  void ReadTrack(const pugi::xml_node& xml) {
+    static const std::map<std::string_view, Clip::Value> values = {
+        {"position", Clip::Value::Position}, {"offset", Clip::Value::Offset}, {"scale", Clip::Value::Scale},
+        {"rotation", Clip::Value::Rotation}, {"alpha", Clip::Value::Alpha},   {"active", Clip::Value::Active}};
+    const Attributes about(xml, place, &asked);
+    const std::string name = about.Text("value");
+    const auto value = values.find(name);
+    if (value == values.end()) return about.Complain("clips move no \"" + name + "\"");
+    Clip::Track track{about.Text("node"), value->second, {}};
+    for (const auto& key : xml.children("key")) track.keys.push_back(ReadKey({key, place, &asked}, value->second));
     clip.tracks.push_back(std::move(track));
   }
-  for (const auto& event : xml.children("event")) {
-    clip.events.push_back({event.attribute("at").as_float(clip.seconds), event.attribute("call").value()});
+
+  static Clip::Key ReadKey(const Attributes& about, Clip::Value value) {
+    const std::vector<float> to = about.Numbers("to", {1, 2, 3});
+    const bool isScale = value == Clip::Value::Scale;
+    const auto number = [&](size_t index, float missing) { return index < to.size() ? to[index] : missing; };
+    const auto manner = about.Find("ease");
+    const Ease ease = EaseNamed(manner.value());
+    if (manner && ease == Ease::Linear) about.Complain(std::string("nothing moves \"") + manner.value() + "\"");
+    return {about.Number("at"),
+            {number(0, 0), number(1, isScale ? number(0, 0) : 0), number(2, isScale ? 1 : 0)},
+            ease};
   }
-  std::stable_sort(clip.events.begin(), clip.events.end(),
-                   [](const auto& a, const auto& b) { return a.at < b.at; });
-  return clip;
-}
+
+  const std::string& place;
+  Clip clip;
+  Attributes::Asked asked;
+};
 
 }  // namespace
 
@@ -168,35 +225,38 @@ struct Templates::Layout {
   std::string file;
   pugi::xml_document document;
   std::map<std::string, std::shared_ptr<const Clip>, std::less<>> clips;
-  bool hasOpenWords = false;
+  std::set<std::string> openWords;
+  mutable bool isNew = true;  // nothing has been made of it
 };
 
 /// One making of a layout: the tree first, then its wires, when every node is there.
 class TemplateBuild {
  public:
-  TemplateBuild(Templates& owner, const std::string& file) : templates(owner), place(file) {}
+  /// The first making of a layout tells what nobody reads in it.
+  TemplateBuild(Templates& owner, const std::string& file, bool isFirst)
+      : templates(owner), place(file), asked(isFirst ? &noted : nullptr) {}
 
   std::unique_ptr<Node> Run(const pugi::xml_node& root) {
     auto top = std::make_unique<Node>();
     Fill(*top, root);
     for (const auto& [component, xml] : placed) {
-      Wires::Attributes attributes;
-      for (const auto& attribute : xml.attributes()) attributes[attribute.name()] = attribute.value();
-      Wires wires(*component, attributes, place);
+      const Attributes about(xml, place, asked);
+      Wires wires(*component, about);
       // Each for itself: the rest of a page still works without one of its parts.
       Attempt(*component, "WireBase", [&, part = component] { part->WireBase(wires); });
       Attempt(*component, "Wire", [&, part = component] { part->Wire(wires); });
     }
+    if (asked) TellUnread(root, place, std::move(noted));
     return top;
   }
 
  private:
   void Fill(Node& node, const pugi::xml_node& xml) {
-    node.name = xml.attribute("name").value();
-    node.reference = xml.attribute("ref").value();
-    if (!xml.attribute("active").as_bool(true)) node.SetActive(false);
-    Place(node, xml);
-    ElementBuild build{templates, xml, node, place, &node};
+    ElementBuild build{{xml, place, asked}, templates, node, &node};
+    node.name = build.Find("name").value();
+    node.reference = build.Find("ref").value();
+    if (!build.Flag("active", true)) node.SetActive(false);
+    Place(node, build);
     AddFrame(build);
     const auto& elements = Registry<Element>();
     const auto element = elements.find(std::string_view(xml.name()));
@@ -206,54 +266,60 @@ class TemplateBuild {
       build.Complain("there is no element <" + std::string(xml.name()) + ">");
     }
     for (const auto& child : xml.children()) {
-      const bool isPart = child.type() == pugi::node_element && std::strcmp(child.name(), "clip") != 0;
-      if (isPart) AddChild(*build.inside, child);
+      if (child.type() == pugi::node_element && !IsClip(child)) AddChild(*build.inside, child);
     }
-    for (const std::string& kind : Words(xml.attribute("is").value())) AddKind(build, kind);
+    for (const std::string& kind : Words(build.Find("is").value())) AddKind(build, xml, kind);
+    if (asked) build.Find("ahead");  // read before the page came
   }
 
   void AddChild(Node& parent, const pugi::xml_node& xml) {
     if (std::strcmp(xml.name(), "use") != 0) return Fill(parent.AddChild(), xml);
+    const Attributes about(xml, place, asked);
     Templates::Words words;
     for (const auto& attribute : xml.attributes()) words[attribute.name()] = attribute.value();
-    auto made = templates.Make(xml.attribute("template").value(), words);
+    const char* path = about.Find("template").value();
+    auto made = templates.Make(path, words);
     if (!made) return;
-    if (const auto name = xml.attribute("name")) made->name = name.value();
-    if (const auto reference = xml.attribute("ref")) made->reference = reference.value();
-    if (xml.attribute("at") || xml.attribute("size") || xml.attribute("fill")) Place(*made, xml);
+    if (asked) {
+      for (const std::string& word : templates.Load(path)->openWords) about.Find(word.c_str());
+    }
+    if (const auto name = about.Find("name")) made->name = name.value();
+    if (const auto reference = about.Find("ref")) made->reference = reference.value();
+    if (about.Has("at") || about.Has("size") || about.Has("fill")) Place(*made, about);
     parent.Adopt(std::move(made));
   }
 
   void AddFrame(const ElementBuild& build) {
     Node& node = build.node;
-    const pugi::xml_node& xml = build.xml;
-    if (const auto alpha = xml.attribute("alpha")) {
+    if (build.Has("alpha")) {
       auto& group = node.Add<Group>();
-      group.SetAlpha(alpha.as_float());
-      group.SetWhole(xml.attribute("whole").as_bool());
+      group.SetAlpha(build.Number("alpha"));
+      group.SetWhole(build.Flag("whole"));
     }
-    if (const auto layer = xml.attribute("layer")) {
+    if (const auto layer = build.Find("layer")) {
       std::vector<std::string> words = Words(layer.value());
       words.resize(2);
       if (!Stack::IsSortingLayer(words[0])) build.Complain("there is no sorting layer \"" + words[0] + "\"");
       node.Add<Layer>().Set(words[0], static_cast<int>(Number(words, 1)));
     }
-    if (xml.attribute("window").as_bool()) node.Add<Window>();
-    if (const auto clips = xml.attribute("clips")) node.Add<Animator>().states = templates.ClipsOf(clips.value());
+    if (build.Flag("window")) node.Add<Window>();
+    if (const auto clips = build.Find("clips")) node.Add<Animator>().states = templates.ClipsOf(clips.value());
   }
 
-  void AddKind(const ElementBuild& build, const std::string& kind) {
+  void AddKind(const ElementBuild& build, const pugi::xml_node& xml, const std::string& kind) {
     const auto& kinds = Registry<Templates::MakeComponent>();
     const auto found = kinds.find(kind);
     if (found == kinds.end()) return build.Complain("there is no component " + kind);
     auto component = found->second();
-    placed.emplace_back(component.get(), build.xml);
+    placed.emplace_back(component.get(), xml);
     build.node.AddComponent(std::move(component));
   }
 
   Templates& templates;
   const std::string& place;
   std::vector<std::pair<Component*, pugi::xml_node>> placed;
+  Attributes::Asked noted;
+  Attributes::Asked* const asked;
 };
 
 // ---------------------------------------------------------------- templates
@@ -293,11 +359,11 @@ const Templates::Layout* Templates::Load(std::string_view path) {
   layout = std::make_unique<Layout>();
   layout->file = file->second;
   const std::string text = package.Read(file->second).value_or("");
-  layout->hasOpenWords = text.find('$') != std::string::npos;
+  layout->openWords = OpenWordsOf(text);
   const auto result = layout->document.load_buffer(text.data(), text.size());
   if (!result) LogError(file->second + ": " + result.description());
   for (const auto& xml : layout->document.document_element().children("clip")) {
-    auto clip = std::make_shared<const Clip>(ReadClip(xml));
+    auto clip = std::make_shared<const Clip>(ClipReader(layout->file).Read(xml));
     layout->clips[clip->name] = clip;
   }
   return layout.get();
@@ -311,7 +377,7 @@ const std::map<std::string, std::shared_ptr<const Clip>, std::less<>>& Templates
 
 const Templates::Layout* Templates::LoadWith(std::string_view path, const Words& words) {
   const Layout* open = Load(path);
-  if (!open || !open->hasOpenWords) return open;
+  if (!open || open->openWords.empty()) return open;
   std::string key = open->file;
   for (const auto& [name, word] : words) key += "\n" + name + "=" + word;
   auto& layout = layouts[key];
@@ -327,7 +393,8 @@ const Templates::Layout* Templates::LoadWith(std::string_view path, const Words&
 std::unique_ptr<Node> Templates::Make(std::string_view path, const Words& words) {
   const Layout* layout = LoadWith(path, words);
   if (!layout || !layout->document.document_element()) return nullptr;
-  return TemplateBuild(*this, layout->file).Run(layout->document.document_element());
+  return TemplateBuild(*this, layout->file, std::exchange(layout->isNew, false))
+      .Run(layout->document.document_element());
 }
 
 Node* Templates::Instantiate(std::string_view path, Node* parent) {
@@ -377,32 +444,26 @@ bool Templates::AddElement(const char* tag, Element element) {
 
 // ---------------------------------------------------------------- one element
 
-bool ElementBuild::Has(const char* attribute) const { return !xml.attribute(attribute).empty(); }
-
-std::string ElementBuild::Text(const char* attribute, std::string_view missing) const {
-  return Has(attribute) ? xml.attribute(attribute).value() : std::string(missing);
-}
-
-float ElementBuild::Number(const char* attribute, float missing) const {
-  return xml.attribute(attribute).as_float(missing);
-}
-
-bool ElementBuild::Flag(const char* attribute, bool missing) const {
-  return xml.attribute(attribute).as_bool(missing);
-}
-
 Color ElementBuild::Tint(const char* attribute, Color missing) const {
   Color color = missing;
-  if (Has(attribute) && !templates.styles.ReadColor(xml.attribute(attribute).value(), color)) {
+  if (Has(attribute) && !templates.styles.ReadColor(Text(attribute), color)) {
     Complain("there is no colour \"" + Text(attribute) + "\"");
   }
   return color;
 }
 
 SpriteRef ElementBuild::Picture(const char* attribute) const {
-  return Has(attribute) ? templates.sprites.Find(xml.attribute(attribute).value()) : nullptr;
+  return Has(attribute) ? templates.sprites.Find(Text(attribute)) : nullptr;
 }
 
-void ElementBuild::Complain(std::string_view what) const { LogError(place + ": " + std::string(what)); }
+Vec2 ElementBuild::Pair(const char* attribute, Vec2 missing) const {
+  const std::vector<float> numbers = Numbers(attribute, {1, 2});
+  return numbers.empty() ? missing : Vec2{numbers.front(), numbers.back()};
+}
+
+Box ElementBuild::Padding(const char* attribute) const {
+  const std::vector<float> in = Numbers(attribute, {4});
+  return in.empty() ? Box{} : Box{in[0], in[3], in[2], in[1]};
+}
 
 }  // namespace engine

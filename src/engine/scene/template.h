@@ -9,12 +9,8 @@
 
 #include "engine/base/log.h"
 #include "engine/render/sprite.h"
+#include "engine/scene/attributes.h"
 #include "engine/scene/node.h"
-
-namespace pugi {
-class xml_document;
-class xml_node;
-}  // namespace pugi
 
 namespace engine {
 
@@ -46,8 +42,8 @@ class Templates {
   std::unique_ptr<Node> Make(std::string_view path, const Words& words = {});
   /// Makes it and puts it under the parent, or on top of the active scene; its components awake inside this call.
   Node* Instantiate(std::string_view path, Node* parent = nullptr);
-  /// Begins to read the pictures that a layout names, beside the game. Where code adds another layout later, the first
-  /// one names that: ahead="page/TextPage".
+  /// Begins to read the pictures that a layout names, beside the game. Where code adds another layout later, the
+  /// first one names that: ahead="page/TextPage".
   void ReadPicturesAhead(std::string_view path);
   /// The animations (<clip> elements) that a layout file holds, by name.
   const std::map<std::string, std::shared_ptr<const Clip>, std::less<>>& ClipsOf(std::string_view path);
@@ -66,6 +62,7 @@ class Templates {
   const Sprites& sprites;
 
  private:
+  friend class TemplateBuild;
   struct Layout;
   const Layout* Load(std::string_view path);
   const Layout* LoadWith(std::string_view path, const Words& words);
@@ -86,20 +83,17 @@ class Kind {
 };
 
 /// One element while its node is being made.
-struct ElementBuild {
+struct ElementBuild : Attributes {
   Templates& templates;
-  const pugi::xml_node& xml;
   Node& node;
-  const std::string& place;  // file of the layout, for messages
-  Node* inside;              // where the element's children go, unless it says otherwise
+  Node* inside;  // where the element's children go, unless it says otherwise
 
-  std::string Text(const char* attribute, std::string_view missing = {}) const;
-  float Number(const char* attribute, float missing = 0) const;
-  bool Flag(const char* attribute, bool missing = false) const;
   Color Tint(const char* attribute, Color missing = White) const;
   SpriteRef Picture(const char* attribute) const;
-  bool Has(const char* attribute) const;
-  void Complain(std::string_view what) const;
+  /// One number counts for both directions.
+  Vec2 Pair(const char* attribute, Vec2 missing = {}) const;
+  /// Left, top, right, bottom.
+  Box Padding(const char* attribute) const;
 };
 
 /// Registers an element beside its widget: static const ElementKind label("label", [](ElementBuild& b) { ... });

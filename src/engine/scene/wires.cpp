@@ -1,8 +1,8 @@
 #include "engine/scene/wires.h"
 
-#include <charconv>
-#include <cstdlib>
+#include <algorithm>
 #include <deque>
+#include <sstream>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -10,16 +10,6 @@
 
 namespace engine {
 namespace {
-
-std::vector<float> Numbers(const std::string& text) {
-  std::vector<float> numbers;
-  const char* at = text.c_str();
-  for (char* end = nullptr;; at = end) {
-    const float number = std::strtof(at, &end);
-    if (end == at) return numbers;
-    numbers.push_back(number);
-  }
-}
 
 bool IsCalled(const Node& node, std::string_view name) {
   return node.reference.empty() ? node.name == name : node.reference == name;
@@ -49,49 +39,55 @@ std::vector<Node*> Wires::FindAll(std::string_view name) const {
   return found;
 }
 
-const std::string* Wires::Attribute(std::string_view name) const {
-  const auto found = attributes.find(name);
-  return found == attributes.end() ? nullptr : &found->second;
-}
-
 void Wires::Miss(std::string_view name) const {
-  LogError(place + ": " + TypeName(component) + " finds nothing fitting named \"" + std::string(name) + "\"");
+  attributes.Complain(TypeName(component) + " finds nothing fitting named \"" + std::string(name) + "\"");
 }
 
-Wires& Wires::Set(bool& field, std::string_view name) {
-  if (const auto* text = Attribute(name)) field = *text == "true" || *text == "1";
+Wires& Wires::Set(bool& field, const char* name) {
+  field = attributes.Flag(name, field);
   return *this;
 }
-Wires& Wires::Set(int& field, std::string_view name) {
-  if (const auto* text = Attribute(name)) field = std::atoi(text->c_str());
+Wires& Wires::Set(int& field, const char* name) {
+  if (attributes.Has(name)) field = static_cast<int>(attributes.Number(name, static_cast<float>(field)));
   return *this;
 }
-Wires& Wires::Set(float& field, std::string_view name) {
-  if (const auto* text = Attribute(name)) field = std::strtof(text->c_str(), nullptr);
+Wires& Wires::Set(float& field, const char* name) {
+  field = attributes.Number(name, field);
   return *this;
 }
-Wires& Wires::Set(std::string& field, std::string_view name) {
-  if (const auto* text = Attribute(name)) field = *text;
+Wires& Wires::Set(std::string& field, const char* name) {
+  if (attributes.Has(name)) field = attributes.Text(name);
   return *this;
 }
-Wires& Wires::Set(Vec2& field, std::string_view name) {
-  const auto* text = Attribute(name);
-  const auto numbers = text ? Numbers(*text) : std::vector<float>();
-  if (numbers.size() >= 2) field = {numbers[0], numbers[1]};
+Wires& Wires::Set(Vec2& field, const char* name) {
+  const std::vector<float> numbers = attributes.Numbers(name, {2});
+  if (!numbers.empty()) field = {numbers[0], numbers[1]};
   return *this;
 }
-Wires& Wires::Set(Vec3& field, std::string_view name) {
-  const auto* text = Attribute(name);
-  const auto numbers = text ? Numbers(*text) : std::vector<float>();
-  if (numbers.size() >= 3) field = {numbers[0], numbers[1], numbers[2]};
+Wires& Wires::Set(Vec3& field, const char* name) {
+  const std::vector<float> numbers = attributes.Numbers(name, {3});
+  if (!numbers.empty()) field = {numbers[0], numbers[1], numbers[2]};
   return *this;
 }
-Wires& Wires::Set(Color& field, std::string_view name) {
-  if (const auto* text = Attribute(name)) field = App::Get().styles.ColorNamed(*text);
+Wires& Wires::Set(Color& field, const char* name) {
+  if (attributes.Has(name)) field = App::Get().styles.ColorNamed(attributes.Text(name));
   return *this;
 }
-Wires& Wires::Set(SpriteRef& field, std::string_view name) {
-  if (const auto* text = Attribute(name)) field = App::Get().sprites.Find(*text);
+Wires& Wires::Set(SpriteRef& field, const char* name) {
+  if (attributes.Has(name)) field = App::Get().sprites.Find(attributes.Text(name));
+  return *this;
+}
+Wires& Wires::Set(std::initializer_list<std::pair<std::string_view, bool*>> fields, const char* name) {
+  for (const auto& [word, field] : fields) *field = false;
+  std::istringstream words(attributes.Text(name));
+  for (std::string word; words >> word;) {
+    const auto meant = std::ranges::find(fields, word, [](const auto& each) { return each.first; });
+    if (meant != fields.end()) {
+      *meant->second = true;
+    } else {
+      attributes.Complain(std::string(name) + " knows no \"" + word + "\"");
+    }
+  }
   return *this;
 }
 

@@ -1,13 +1,15 @@
 #pragma once
 
-#include <map>
+#include <initializer_list>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/geometry.h"
 #include "engine/base/object.h"
 #include "engine/render/sprite.h"
+#include "engine/scene/attributes.h"
 #include "engine/scene/node.h"
 
 namespace engine {
@@ -18,9 +20,7 @@ namespace engine {
 ///   void Balloon::Wire(Wires& w) { w(paper, "paper")(txtMessage, "txtMessage").Set(widest, "widest"); }
 class Wires {
  public:
-  using Attributes = std::map<std::string, std::string, std::less<>>;
-  Wires(Component& wired, const Attributes& given, std::string placeName)
-      : component(wired), attributes(given), place(std::move(placeName)) {}
+  Wires(Component& wired, const Attributes& given) : component(wired), attributes(given) {}
 
   /// A reference that finds nothing is one log line.
   template <class T>
@@ -44,14 +44,16 @@ class Wires {
   }
 
   /// Keeps the value that the field has when the layout doesn't set it.
-  Wires& Set(bool& field, std::string_view name);
-  Wires& Set(int& field, std::string_view name);
-  Wires& Set(float& field, std::string_view name);
-  Wires& Set(std::string& field, std::string_view name);
-  Wires& Set(Vec2& field, std::string_view name);
-  Wires& Set(Vec3& field, std::string_view name);
-  Wires& Set(Color& field, std::string_view name);
-  Wires& Set(SpriteRef& field, std::string_view name);
+  Wires& Set(bool& field, const char* name);
+  Wires& Set(int& field, const char* name);
+  Wires& Set(float& field, const char* name);
+  Wires& Set(std::string& field, const char* name);
+  Wires& Set(Vec2& field, const char* name);
+  Wires& Set(Vec3& field, const char* name);
+  Wires& Set(Color& field, const char* name);
+  Wires& Set(SpriteRef& field, const char* name);
+  /// Each word of the attribute switches its own field on: chrome="header title". The others are off.
+  Wires& Set(std::initializer_list<std::pair<std::string_view, bool*>> fields, const char* name);
 
  private:
   template <class T>
@@ -76,12 +78,10 @@ class Wires {
   /// A layer of the tree comes before the next deeper one.
   std::vector<Node*> FindNearestFirst(std::string_view name) const;
   std::vector<Node*> FindAll(std::string_view name) const;
-  const std::string* Attribute(std::string_view name) const;
   void Miss(std::string_view name) const;
 
   Component& component;
   const Attributes& attributes;
-  std::string place;
 };
 
 }  // namespace engine

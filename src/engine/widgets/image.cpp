@@ -78,7 +78,7 @@ const ElementKind imageElement("image", [](ElementBuild& build) {
   auto& image = build.node.Add<Image>();
   image.SetSprite(build.Picture("sprite"));
   image.SetFillAmount(build.Number("amount", 1));
-  image.SetCovering(build.Text("fit") == "cover");
+  image.SetCovering(build.OneOf("fit", {"cover"}) == "cover");
   Place(build, image);
 });
 

@@ -222,8 +222,8 @@ TextAlign ReadAlign(const ElementBuild& build) {
 
 TextStyle ReadStyle(const ElementBuild& build) {
   TextStyle style = build.Has("style") ? build.templates.styles.Text(build.Text("style")) : TextStyle();
-  if (build.Text("face") == "serif") style.face = TextStyle::Face::Serif;
-  if (build.Text("face") == "sans") style.face = TextStyle::Face::Sans;
+  const std::string face = build.OneOf("face", {"serif", "sans"});
+  if (!face.empty()) style.face = face == "serif" ? TextStyle::Face::Serif : TextStyle::Face::Sans;
   style.size = build.Number("font-size", style.size);
   style.weight = static_cast<int>(build.Number("weight", static_cast<float>(style.weight)));
   style.lineHeight = build.Number("line", style.lineHeight);

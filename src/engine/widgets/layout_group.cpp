@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <initializer_list>
+#include <sstream>
 
 #include "engine/app.h"
 #include "engine/base/timers.h"
@@ -9,7 +11,6 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout_element.h"
-#include "engine/widgets/look.h"
 
 namespace engine {
 namespace {
@@ -169,32 +170,29 @@ void LayoutGroup::LateUpdate() {
 
 namespace {
 
-/// "middle-left", as for text.
-Vec2 AlignNamed(const std::string& words, Vec2 align) {
-  const auto says = [&](const char* word) { return words.find(word) != std::string::npos; };
-  if (says("left")) align.x = 0;
-  if (says("center")) align.x = 0.5f;
-  if (says("right")) align.x = 1;
-  if (says("lower")) align.y = 0;
-  if (says("middle")) align.y = 0.5f;
-  if (says("upper")) align.y = 1;
+/// "middle-left", as for text; one word alone changes one direction.
+Vec2 ReadAlign(const ElementBuild& build, Vec2 align) {
+  std::istringstream words(build.Text("align"));
+  for (std::string word; std::getline(words, word, '-');) {
+    const auto says = [&](float& side, std::initializer_list<const char*> names) {
+      const auto found = std::find(names.begin(), names.end(), word);
+      if (found != names.end()) side = static_cast<float>(found - names.begin()) / 2;
+      return found != names.end();
+    };
+    if (!says(align.x, {"left", "center", "right"}) && !says(align.y, {"lower", "middle", "upper"}))
+      build.Complain("there is no alignment \"" + word + "\"");
+  }
   return align;
-}
-
-/// One number counts for both directions.
-Vec2 Pair(const std::string& text, Vec2 missing) {
-  const std::vector<float> numbers = ReadNumbers(text);
-  return numbers.empty() ? missing : Vec2{numbers.front(), numbers.back()};
 }
 
 Element Builder(LayoutGroup::Shape shape) {
   return [shape](ElementBuild& build) {
     auto& group = build.node.Add<LayoutGroup>();
     group.shape = shape;
-    group.spacing = Pair(build.Text("spacing"), {});
-    group.padding = ReadPadding(build.Text("padding"));
-    group.align = AlignNamed(build.Text("align"), group.align);
-    group.cell = Pair(build.Text("cell"), group.cell);
+    group.spacing = build.Pair("spacing");
+    group.padding = build.Padding("padding");
+    group.align = ReadAlign(build, group.align);
+    group.cell = build.Pair("cell", group.cell);
     group.columns = static_cast<int>(build.Number("columns"));
     const Node::Placement& place = build.node.GetPlacement();
     group.fitsWidth = place.anchorMin.x == place.anchorMax.x && place.size.x == 0;

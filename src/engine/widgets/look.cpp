@@ -1,11 +1,15 @@
 #include "engine/widgets/look.h"
 
 #include <cstdlib>
+#include <vector>
 
 #include "engine/app.h"
 
 namespace engine {
 
+namespace {
+
+/// "24 8.5": as many numbers as there are.
 std::vector<float> ReadNumbers(std::string_view text) {
   const std::string ended(text);
   std::vector<float> numbers;
@@ -17,10 +21,7 @@ std::vector<float> ReadNumbers(std::string_view text) {
   }
 }
 
-Box ReadPadding(std::string_view text) {
-  const std::vector<float> in = ReadNumbers(text);
-  return in.size() == 4 ? Box{in[0], in[3], in[2], in[1]} : Box{};
-}
+}  // namespace
 
 Look::Look(std::string_view control, std::string_view name) : attributes(App::Get().styles.Look(control, name)) {}
 

@@ -2,17 +2,11 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/render/sprite.h"
 #include "engine/scene/style.h"
 
 namespace engine {
-
-/// "24 8.5": as many numbers as there are.
-std::vector<float> ReadNumbers(std::string_view text);
-/// Left, top, right, bottom.
-Box ReadPadding(std::string_view text);
 
 /// A control's style, read attribute by attribute. style.xml says what each of them means.
 class Look {

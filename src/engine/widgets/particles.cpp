@@ -25,12 +25,6 @@ float Between(float least, float most) {
   return least < most ? std::uniform_real_distribution<float>(least, most)(App::Get().random) : least;
 }
 
-/// One number stands for both.
-void ReadPair(const ElementBuild& build, const char* attribute, Vec2& pair) {
-  std::istringstream words(build.Text(attribute));
-  if (words >> pair.x && !(words >> pair.y)) pair.y = pair.x;
-}
-
 const ElementKind element("particles", [](ElementBuild& build) {
   auto& particles = build.node.Add<ParticleSystem>();
   std::istringstream names(build.Text("sprites"));
@@ -45,12 +39,12 @@ const ElementKind element("particles", [](ElementBuild& build) {
   particles.rate = build.Number("rate");
   particles.growth = build.Number("growth", particles.growth);
   particles.appearing = build.Number("appearing", particles.appearing);
-  ReadPair(build, "life", particles.life);
-  ReadPair(build, "speed", particles.speed);
-  ReadPair(build, "direction", particles.direction);
-  ReadPair(build, "spin", particles.spin);
-  ReadPair(build, "scales", particles.size);
-  ReadPair(build, "pull", particles.pull);
+  particles.life = build.Pair("life", particles.life);
+  particles.speed = build.Pair("speed", particles.speed);
+  particles.direction = build.Pair("direction", particles.direction);
+  particles.spin = build.Pair("spin", particles.spin);
+  particles.size = build.Pair("scales", particles.size);
+  particles.pull = build.Pair("pull", particles.pull);
 });
 
 }  // namespace

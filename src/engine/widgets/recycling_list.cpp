@@ -5,7 +5,6 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
-#include "engine/widgets/look.h"
 
 namespace engine {
 namespace {
@@ -20,7 +19,7 @@ const ElementKind element("list", [](ElementBuild& build) { build.node.Add<Recyc
 void RecyclingList::Build(ElementBuild& build) {
   ScrollView::Build(build);
   spacing = build.Number("spacing");
-  padding = ReadPadding(build.Text("padding"));
+  padding = build.Padding("padding");
   isSnapping = build.Flag("snap");
   Furnish();
 }

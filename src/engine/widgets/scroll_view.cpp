@@ -59,9 +59,11 @@ void Move(float& at, float& speed, float reach, float seconds) {
 
 void ScrollView::Build(ElementBuild& build) {
   build.node.Add<Window>();
-  const std::string way = build.Text("way", isHorizontal ? "horizontal" : "vertical");
-  isHorizontal = way != "vertical";
-  isVertical = way != "horizontal";
+  const std::string way = build.OneOf("way", {"horizontal", "vertical", "both"});
+  if (!way.empty()) {
+    isHorizontal = way != "vertical";
+    isVertical = way != "horizontal";
+  }
   SetStyle(build.Text("style"));
 }
 

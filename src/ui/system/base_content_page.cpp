@@ -41,17 +41,14 @@ void UpdateFrameRate(const BaseContentPage* leaving = nullptr) {
 
 void BaseContentPage::WireBase(Wires& w) {
   w.Optional(bgImage, "bgImage").Set(pageTitle, "title");
-  std::string chrome;
-  w.Set(chrome, "chrome").Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
+  w.Set({{"header", &option.visibleHeader},
+         {"footer", &option.visibleFooter},
+         {"title", &option.visibleTitle},
+         {"back", &option.visiblePrevBtn},
+         {"background", &option.visibleBg}},
+        "chrome");
+  w.Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
   w.Set(option.visibleTouchEffect, "touchEffect");
-  const auto shows = [&](const char* part) {
-    return (" " + chrome + " ").find(std::string(" ") + part + " ") != std::string::npos;
-  };
-  option.visibleHeader = shows("header");
-  option.visibleFooter = shows("footer");
-  option.visibleTitle = shows("title");
-  option.visiblePrevBtn = shows("back");
-  option.visibleBg = shows("background");
 }
 
 std::string BaseContentPage::GetPageName() const { return node->GetScene()->name; }
