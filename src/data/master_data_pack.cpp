@@ -1,10 +1,7 @@
 #include "data/master_data_pack.h"
 
-#include <fstream>
-#include <iterator>
 #include <memory>
 #include <optional>
-#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -12,7 +9,6 @@
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
-#include "data/records/csv.h"
 #include "data/records/json.h"
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"
@@ -77,20 +73,12 @@ void MasterDataPack::Connect(const std::string& table, Action callback) {
   GameManager::Instance()->AccessMasterResourcesRequest(std::move(request), true);
 }
 
-void MasterDataPack::ReadCsvFile(const std::string& table, const std::filesystem::path& file) {
-  const Table& place = Find(table);
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) throw std::runtime_error("There is no file " + file.string());
-  Take(place, ReadCsv(std::string(std::istreambuf_iterator<char>(stream), {}), file.string(), place.type));
-}
-
 void MasterDataPack::ReadText(const Table& table, const std::string& text) {
   Attempt(table.name, [&] { Take(table, ReadJsonTable(UtilFile::JsonShaping(text), table.name, table.type)); });
 }
 
-/// Some rows are there for others than the game.
 void MasterDataPack::Take(const Table& table, AnyRows rows) {
-  table.rows = std::move(rows);
+  MasterTables::Take(table, std::move(rows));
   if (table.name == "m_quest_main") {
     m_quest_main = m_quest_main.Where([](const m_Quest_Main& row) { return row.quest_id % 10 == 0; });
   }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <any>
-#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -25,13 +24,11 @@ class MasterDataPack : public MasterTables {
   /// The same for one table; the callback runs after the answer, whatever that was.
   void Connect(const std::string& table, Action callback);
 
-  /// Fills any table from a file of comma-separated values. Throws what is wrong with it.
-  void ReadCsvFile(const std::string& table, const std::filesystem::path& file);
-
  private:
   /// What can't be read is logged and changes nothing.
   void ReadText(const Table& table, const std::string& text);
-  void Take(const Table& table, AnyRows rows);
+  /// Some rows are there for others than the game.
+  void Take(const Table& table, AnyRows rows) override;
 };
 
 }  // namespace Zeph

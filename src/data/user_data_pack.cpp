@@ -1,5 +1,6 @@
 #include "data/user_data_pack.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <utility>
 #include <vector>
@@ -12,6 +13,21 @@
 namespace Zeph {
 
 using nlohmann::json;
+
+namespace {
+
+/// A row with a new key is added.
+template <class T>
+void MergeRows(Rows<T>& owned, const Rows<T>& told, int T::*key) {
+  std::vector<T> rows = owned.Copy();
+  for (const T& row : told) {
+    const auto old = std::ranges::find(rows, row.*key, key);
+    old == rows.end() ? rows.push_back(row) : void(*old = row);
+  }
+  owned = std::move(rows);
+}
+
+}  // namespace
 
 /// Nothing was read yet, but whoever begins has a deck and favourites: the first of the cards that he begins with.
 /// On duty with them are two that he finds at the end of the first stories.
@@ -30,6 +46,16 @@ void UserDataPack::FromJson(std::string_view text) {
   for (const Table& table : Tables()) rows.push_back(ReadJson(read.value(table.name, json::array()), table.type));
   user_select_member = read.value("user_select_member", User_Select_Member());
   for (size_t i = 0; i < rows.size(); ++i) Tables()[i].rows = rows[i];
+}
+
+void UserDataPack::Merge(const json& answer) {
+  const json table = answer.is_object() ? answer.value("table", json::object()) : json::object();
+  const auto items = table.value("user_item", Rows<User_Item>());
+  const auto relations = table.value("user_quest_relation", Rows<User_Quest_Relation>());
+  const auto status = table.value("user_status", Rows<User_Status>());
+  MergeRows(user_item, items, &User_Item::item_id);
+  MergeRows(user_quest_relation, relations, &User_Quest_Relation::story_relation_id);
+  if (!status.empty()) user_status = {status.front()};
 }
 
 json UserDataPack::ToJson() const {

@@ -26,6 +26,9 @@ class UserDataPack : public UserTables {
   /// Takes the tables of {"user_item": [...], ...} in place of all; one that isn't there is empty. What can't be
   /// read throws and changes nothing.
   void FromJson(std::string_view text);
+  /// Takes over what an answer tells of items, of stories between partners and of the player himself: each row in
+  /// the place of its old one. All else stays.
+  void Merge(const nlohmann::json& answer);
   /// {"table": {...}}, as answers carry them.
   nlohmann::json ToJson() const;
 

@@ -1,7 +1,5 @@
 #include "partner/partner_story_list_canvas_controller.h"
 
-#include <algorithm>
-
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "data/master_data_pack.h"
@@ -10,14 +8,13 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/label.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "partner/partner_story_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/input/ui_click_extension.h"
+#include "ui/lists/list_pager.h"
 #include "ui/lists/record_list.h"
 
 namespace Zeph::Partner {
@@ -27,10 +24,7 @@ const Kind<PartnerStoryListCanvasController> kind("PartnerStoryListCanvasControl
 
 }  // namespace
 
-void PartnerStoryListCanvasController::Wire(Wires& w) {
-  w(partnerStoryList, "partnerStoryList")(pager, "pager")(txtPager, "txtPager");
-  w(btnPageNext, "btnPageNext")(btnPageBack, "btnPageBack");
-}
+void PartnerStoryListCanvasController::Wire(Wires& w) { w(partnerStoryList, "partnerStoryList")(pager, "pager"); }
 
 void PartnerStoryListCanvasController::OnStart() {
   if (const auto* partner = FindArgs<Args>()) mainMemberId = *partner;
@@ -38,35 +32,24 @@ void PartnerStoryListCanvasController::OnStart() {
   const auto& partners = GameManager::Instance()->master->m_main_member;
   const auto shown = partners.Find(&m_Main_Member::main_member_id, static_cast<int>(mainMemberId));
   if (shown) ChangeTitle(shown->name);
-  OnEveryTap(*btnPageNext, *this, [this] { ShowPage(currentPage + 1); });
-  OnEveryTap(*btnPageBack, *this, [this] { ShowPage(currentPage - 1); });
 
   storyDataList = GetStoryGroups(mainMemberId);
-  ShowPage(0);
+  pager->Initialize(storyDataList.size(), MAX_VIEW_NUM);
+  pager->turned.Subscribe(*this, [this] { ShowPage(); });
+  ShowPage();
   if (!storyDataList.empty()) return;
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Show(dialogs->CreateBasicDialog("エラー", "ストーリーデータがありません"));
 }
 
-void PartnerStoryListCanvasController::ShowPage(int page) {
-  currentPage = page;
-  const int count = static_cast<int>(storyDataList.size());
-  const int maxPage = (count + MAX_VIEW_NUM - 1) / MAX_VIEW_NUM;
-  const auto begin = storyDataList.begin() + std::min(count, page * MAX_VIEW_NUM);
-  const auto end = storyDataList.begin() + std::min(count, (page + 1) * MAX_VIEW_NUM);
-
+void PartnerStoryListCanvasController::ShowPage() {
   const auto draw = [](ListRow& row, const PartnerStoryListData& group) {
     row.Part<Button>().SetSprite(App::Get().sprites.Find(group.imgPath));
     row.Part<Node>("btnDetail").SetActive(group.IsSeasonal());
   };
-  partnerStoryList->Show(std::vector(begin, end), draw)
+  partnerStoryList->Show(pager->Cut(storyDataList), draw)
       .OnTap(*this, [this](const auto& group) { OnClick(group); })
       .OnTap("btnDetail", *this, [this](const auto& group) { StartNovelHistory(group.prologueStageId); });
-
-  pager->SetActive(maxPage > 1);
-  txtPager->SetText(std::to_string(page + 1) + " / " + std::to_string(maxPage));
-  btnPageBack->node->SetActive(page > 0);
-  btnPageNext->node->SetActive(page + 1 < maxPage);
 }
 
 void PartnerStoryListCanvasController::OnClick(const PartnerStoryListData& group) {

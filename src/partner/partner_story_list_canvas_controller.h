@@ -5,13 +5,9 @@
 #include "partner/story_groups.h"
 #include "ui/system/base_content_page.h"
 
-namespace engine {
-class Button;
-class Label;
-}  // namespace engine
-
 namespace Zeph {
 
+class ListPager;
 class RecordList;
 
 namespace Partner {
@@ -25,9 +21,7 @@ class PartnerStoryListCanvasController : public BaseContentPage {
   static constexpr int MAX_VIEW_NUM = 10;
 
   Ref<RecordList> partnerStoryList;
-  Ref<Node> pager;
-  Ref<Label> txtPager;
-  Ref<Button> btnPageNext, btnPageBack;
+  Ref<ListPager> pager;
 
   void Wire(Wires& w) override;
 
@@ -35,13 +29,12 @@ class PartnerStoryListCanvasController : public BaseContentPage {
   void OnStart() override;
 
  private:
-  void ShowPage(int page);
+  void ShowPage();
   void OnClick(const PartnerStoryListData& group);
   void StartNovelHistory(int stageId);
 
   Quest::MainMemberId mainMemberId{1};
   std::vector<PartnerStoryListData> storyDataList;
-  int currentPage = 0;
 };
 
 }  // namespace Partner

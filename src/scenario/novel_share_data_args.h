@@ -10,6 +10,10 @@
 #include "data/tables/stories.h"
 #include "data/tables/user.h"
 
+namespace Zeph::Quest {
+struct EventStoryData;
+}
+
 namespace Zeph::Novel {
 
 /// Something that a story loads.
@@ -45,6 +49,9 @@ struct NovelShareDataArgs {
   /// Whose story it is: the player's own card, none in other stories.
   uint64_t user_member_id = 0;
   Row<User_Member> user_member;
+
+  /// An event's story knows which one follows it. None for any other.
+  std::shared_ptr<const Quest::EventStoryData> event;
 
   /// Goes on to the page after the story. A std::map<std::string, bool> may hold "is_history" and "is_novel_list".
   std::any args;

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
@@ -11,6 +13,8 @@
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
+#include "storylibrary/event_stories.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph::Novel::StoryStart {
@@ -74,6 +78,23 @@ void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready) {
         const NovelShareData story = OfStage(stageId, card);
         story->api = answer;
         story->isHistory = true;
+        ready(story);
+      },
+      GoTitle);
+}
+
+void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action missed) {
+  ConnectContainer request(UtilString::Format("event{0:D3}/quest/novel/history/start", asked.eventType));
+  if (!GameManager::IsAnswered(request.Url()))
+    return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE, std::move(missed));
+  request.argParams["event_id"] = asked.eventId;
+  request.argParams["stage_id"] = asked.stageId;
+  GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [asked, ready](const Answer& answer) {
+        const NovelShareData story = OfStage(asked.stageId, nullptr);
+        story->api = answer;
+        story->event = std::make_shared<const Quest::EventStoryData>(asked);
         ready(story);
       },
       GoTitle);

@@ -8,6 +8,9 @@
 namespace Zeph {
 class BaseContentPage;
 }
+namespace Zeph::Quest {
+struct EventStoryData;
+}
 
 /// The ways into a story. Each asks the server and gives what the page "Novel" wants, still without the way back.
 /// When the server can't answer, the player is told and the title follows; nothing is given then.
@@ -22,6 +25,8 @@ Ready FromPage(BaseContentPage& page, std::any back = {});
 void Read(int stageId, const Row<User_Member>& card, const Ready& ready);
 /// A replay: nothing that the player has changes.
 void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready);
+/// One of an event. When nobody answers, the player hears that, and then the action runs.
+void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, std::function<void()> missed = {});
 /// The next stage of the main story that the player follows; 0 without one.
 int NextStage();
 /// Whose own story a stage tells: the player's card. None when he hasn't it, or when it is nobody's own.

@@ -12,6 +12,7 @@
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/records/sql.h"
+#include "data/user_data_pack.h"
 #include "engine/platform/offscreen.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
@@ -329,35 +330,6 @@ void Performer::Expect(const Line& line) {
 }
 
 // ---------------------------------------------------------------- requests
-
-/// The title waits for them, too, before it lets anybody ask for anything.
-Zeph::MasterDataPack& Performer::Tables() {
-  const auto fault = [] {
-    const auto* game = Zeph::GameManager::Instance();
-    return game && game->isMasterLoadComplete ? "" : "the tables haven't come";
-  };
-  Until(fault, patience);
-  return *Zeph::GameManager::Instance()->master;
-}
-
-/// The rows of a file, as if the game had come with them.
-void Performer::Table(const Line& line) { Tables().ReadCsvFile(line.At(1).text, line.At(2).text); }
-
-void Performer::Request(const Line& line) {
-  const std::string& path = line.At(1).text;
-  if (!Zeph::GameManager::IsAnswered(path)) Fail("nobody answers " + path);
-  Tables();
-  Zeph::ConnectContainer request(path);
-  const auto args = nlohmann::json::parse(line.words.size() > 2 ? line.At(2).text : "{}");
-  for (const auto& [name, value] : args.items()) request.argParams[name] = value;
-  std::string failure;
-  Zeph::GameManager::Instance()->AccessRequest(
-      std::move(request),
-      [this](const Zeph::Answer& told) { answer = Zeph::AnswerAs<nlohmann::json>(told).dump(2); },
-      [&](const Zeph::Answer& reason) { failure = Zeph::AnswerAs<std::string>(reason); });
-  if (!failure.empty()) Fail(failure);
-  news = "\n  the last answer: " + answer;
-}
 
 // ---------------------------------------------------------------- stories
 

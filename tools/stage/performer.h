@@ -45,7 +45,7 @@ class MasterDataPack;
 ///   read on                     taps on to its next question, or to what comes at its end
 ///
 ///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where the next line fails
-///   table NAME FILE.csv         fills a master table
+///   table NAME FILE.csv         fills a table of the game, or a list of the player's; nothing of it is kept
 ///
 /// Claims: page NAME, text "TEXT", no "TEXT" (or gone), sound CUE, picture NAME SPRITE, answer /json/pointer VALUE
 /// (of the last request), row "SQL" VALUE (the first row, its columns joined by |).

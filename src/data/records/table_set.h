@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,7 @@ class TableSet {
   };
 
   TableSet() = default;
+  virtual ~TableSet() = default;
   TableSet(const TableSet&) = delete;
   TableSet& operator=(const TableSet&) = delete;
 
@@ -33,7 +35,12 @@ class TableSet {
   /// Throws when there is none of this name.
   const Table& Find(std::string_view name) const;
 
+  /// Fills any table from a file of comma-separated values. Throws what is wrong with it.
+  void ReadCsvFile(std::string_view name, const std::filesystem::path& file);
+
  protected:
+  virtual void Take(const Table& table, AnyRows rows);
+
   template <class T>
   Rows<T> Add(const char* name, AnyRows& place);
 

@@ -24,6 +24,7 @@
 #include "scenario/page/novel_save.h"
 #include "scenario/stage/fade.h"
 #include "scenario/story_start.h"
+#include "storylibrary/event_stories.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 
@@ -153,6 +154,10 @@ void StoryEnd::GoOn() {
     if (!GameManager::Instance()->userInfo->IsTutorial()) PlayReturnMusic();
     return;
   }
+  if (app->novelShareDataArgs->event) {
+    LibraryEventStoryReturn();
+    return PlayReturnMusic();
+  }
   switch (app->questCategory) {
     case NovelApp::Q_CATEGORY_4_PARTNER:
       PartnerStoryReturn();
@@ -188,10 +193,11 @@ bool StoryEnd::ImmediatelyReturn() {
       SceneJump();
       return true;
     }
-    auto second = std::make_shared<NovelShareDataArgs>();
-    second->stage_id = story.stage_id.substr(comma + 1);
-    second->isHistory = true;
-    Open(second);
+    const std::string rest = story.stage_id.substr(comma + 1);
+    StoryStart::ReadAgain(Number(rest), story.user_member, [self = Ref<StoryEnd>(this), rest](const auto& next) {
+      next->stage_id = rest;
+      if (self) self->Open(next);
+    });
     return true;
   }
   if (!GameManager::Instance()->userInfo->IsTutorial()) return false;
@@ -228,6 +234,21 @@ void StoryEnd::PartnerStoryReturn() {
     if (self) self->StartNovelConnect(nextStage);
   };
   CommonDialog::ConfirmDialog("", "未読のストーリーがあります\n続けてストーリーを読みますか？", goOn, goBack);
+}
+
+void StoryEnd::LibraryEventStoryReturn() {
+  const auto next = app->novelShareDataArgs->event->nextStoryData;
+  if (!next) return SceneJump();
+  const auto goBack = [self = Ref<StoryEnd>(this)] {
+    if (self) self->SceneJump();
+  };
+  const auto goOn = [self = Ref<StoryEnd>(this), next, goBack] {
+    const auto open = [self](const auto& story) {
+      if (self) self->Open(story);
+    };
+    StoryStart::ReadOfEvent(*next, open, goBack);
+  };
+  CommonDialog::ConfirmDialog("", "次のストーリーがあります\n続けてストーリーを再生しますか？", goOn, goBack);
 }
 
 void StoryEnd::MainStoryReturn() {

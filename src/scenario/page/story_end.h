@@ -33,6 +33,7 @@ class StoryEnd : public Component, public Performer {
   /// Answers whether this reading was one that needs no question.
   bool ImmediatelyReturn();
   void PartnerStoryReturn();
+  void LibraryEventStoryReturn();
   void MainStoryReturn();
   /// Where the hand-over says, or back.
   void SceneJump();

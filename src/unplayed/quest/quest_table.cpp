@@ -6,14 +6,11 @@
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
-#include "data/user_data_pack.h"
 
 namespace Zeph::Quest {
 namespace {
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
-
-bool IsBookKey(const m_Item& item) { return item.item_category == static_cast<int>(ItemData::Category::StoryKey); }
 
 }  // namespace
 
@@ -74,16 +71,8 @@ std::vector<MemberMap> MemberMap::GetList(MainMemberId partner) {
 
 namespace DataAccess {
 
-BookKey GetBookKeyAmount() {
-  for (const m_Item& item : Master().m_item) {
-    const auto owned = GameManager::Instance()->user->user_item.Find(&User_Item::item_id, item.item_id);
-    if (IsBookKey(item) && owned) return {owned->item_id, owned->amount};
-  }
-  return {};
-}
-
 int GetBookKeyID() {
-  const auto key = Master().m_item.Find(IsBookKey);
+  const auto key = Master().m_item.Find(&m_Item::item_category, static_cast<int>(ItemData::Category::StoryKey));
   return key ? key->item_id : 0;
 }
 

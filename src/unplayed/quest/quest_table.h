@@ -53,15 +53,9 @@ struct MemberMap {
 
 }  // namespace QuestTable
 
-/// What opens a story; 0 and 0 for who has none.
-struct BookKey {
-  int itemID = 0, amount = 0;
-};
-
 namespace DataAccess {
 
-BookKey GetBookKeyAmount();
-/// 0 when there is no such item.
+/// What opens stories; 0 when there is no such item.
 int GetBookKeyID();
 
 /// The day on which a quest is open, by a mask as UtilityDateTime has it. Monday without one.

@@ -4,6 +4,7 @@
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "quest/book_key.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

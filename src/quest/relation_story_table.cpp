@@ -1,0 +1,75 @@
+#include "quest/relation_story_table.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/config/member.h"
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "localserver/model_quest.h"
+
+namespace Zeph::Quest::RelationStoryTable {
+namespace {
+
+const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+}  // namespace
+
+std::vector<RelationStoryStep> RelationStoryStep::GetStep(int questId) {
+  std::vector<RelationStoryStep> steps;
+  for (const m_Quest_Stage& stage : Master().m_quest_stage) {
+    if (stage.quest_id != questId) continue;
+    steps.push_back({stage.stage_id, stage.step, stage.stage_category, stage.recommended_lv, stage.spend,
+                     stage.recommended_attr});
+  }
+  std::ranges::stable_sort(steps, {}, &RelationStoryStep::step);
+  return steps;
+}
+
+std::vector<RelationMember> RelationMember::GetMembers(const m_Story_Relation& story) {
+  const std::array ids{story.member_id_1, story.member_id_2, story.member_id_3, story.member_id_4};
+  std::vector<RelationMember> members;
+  for (const m_Member& card : Master().m_member) {
+    const bool isPartner = card.member_category == static_cast<int>(GameConfig::Member::Category::PARTNER);
+    if (!isPartner || std::ranges::find(ids, card.member_id) == ids.end()) continue;
+    const auto person = Master().m_asset_chara.Find(&m_Asset_Chara::chara_id, card.chara_id);
+    const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, card.cv_id);
+    const auto work = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
+    if (!person || !voice || !work) continue;
+    members.push_back({card.member_id, work->ip_id, work->name, person->name, person->kana, person->about,
+                       voice->cv_id, voice->name, card.rarity, card.attribute});
+  }
+  return members;
+}
+
+RelationStory RelationStory::GetStory(const m_Quest_Relation& episode, const m_Story_Relation& story) {
+  RelationStory made{.quest_id = episode.quest_id,
+                     .episode_id = episode.episode_id,
+                     .book_key = episode.book_key,
+                     .incentive_id = episode.incentive_id,
+                     .members = RelationMember::GetMembers(story),
+                     .step = RelationStoryStep::GetStep(episode.quest_id)};
+  const auto fight = std::ranges::find(made.step, int(ModelQuest::Battle), &RelationStoryStep::category);
+  if (fight == made.step.end()) return made;
+  made.isNovelOnly = false;
+  made.lv = fight->lv;
+  made.vit = fight->vit;
+  made.attr = Model::Member::GetAttributeId(fight->attr);
+  return made;
+}
+
+std::vector<RelationStoryTeller> RelationStoryTeller::GetList() {
+  std::vector<RelationStoryTeller> tellers;
+  for (const m_Quest_Relation& episode : Master().m_quest_relation) {
+    const int id = episode.story_relation_id;
+    const auto story = Master().m_story_relation.Find(&m_Story_Relation::story_relation_id, id);
+    if (!story) continue;
+    auto teller = std::ranges::find(tellers, id, &RelationStoryTeller::story_relation_id);
+    if (teller == tellers.end()) teller = tellers.insert(teller, {id, story->name, story->about, story->title});
+    teller->tales.push_back(RelationStory::GetStory(episode, *story));
+  }
+  return tellers;
+}
+
+}  // namespace Zeph::Quest::RelationStoryTable

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Zeph {
+struct m_Quest_Relation;
+struct m_Story_Relation;
+}  // namespace Zeph
+
+/// Stories between two to four partners, as the tables have them. This edition has none.
+namespace Zeph::Quest::RelationStoryTable {
+
+/// A stage of an episode.
+struct RelationStoryStep {
+  int stage_id = 0, step = 0;
+  int category = 0;     // a ModelQuest::StageCategory
+  int lv = 0, vit = 0;  // of who should dare a fight, and the stamina that it takes
+  std::string attr{};   // the attribute that helps there: R, B, G, Y or P
+
+  /// In the order in which they are played.
+  static std::vector<RelationStoryStep> GetStep(int questId);
+};
+
+/// A partner in a story.
+struct RelationMember {
+  int member_id = 0, ip_id = 0;
+  std::string ip_name{}, chara_name{}, chara_kana{}, description{};
+  int cv_id = 0;
+  std::string cv_actor{};
+  int rarity = 0;
+  std::string attribute{};
+
+  /// In the order of the cards' table. Whoever lacks his person, his voice or his work isn't there.
+  static std::vector<RelationMember> GetMembers(const m_Story_Relation& story);
+};
+
+/// An episode: one quest.
+struct RelationStory {
+  int quest_id = 0, episode_id = 0;
+  int book_key = 0;  // so many keys open it
+  int incentive_id = 0;
+  std::vector<RelationMember> members{};
+  std::vector<RelationStoryStep> step{};
+  bool isNovelOnly = true;
+  int lv = 0, vit = 0, attr = 0;  // of the first fight
+
+  static RelationStory GetStory(const m_Quest_Relation& episode, const m_Story_Relation& story);
+};
+
+struct RelationStoryTeller {
+  int story_relation_id = 0;
+  std::string title{}, summary{}, ip_title{};
+  std::vector<RelationStory> tales{};  // never empty
+
+  /// In the order of their first episodes.
+  static std::vector<RelationStoryTeller> GetList();
+};
+
+}  // namespace Zeph::Quest::RelationStoryTable

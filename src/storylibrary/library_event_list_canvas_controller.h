@@ -1,0 +1,44 @@
+#pragma once
+
+#include "storylibrary/library_event_manager.h"
+
+namespace Zeph {
+
+class ListPager;
+class RecordList;
+
+namespace Quest {
+
+/// The events that have begun, the latest first.
+class LibraryEventListCanvasController : public LibraryEventManager {
+ public:
+  static constexpr const char* PAGE = "LibraryEventList";
+  static constexpr int MAX_VIEW_NUM = 20;
+
+  struct Args {
+    int pageNum = 0;
+    float scrollValue = 0;  // from the page's start, 0, to its end, 1
+  };
+
+  Ref<RecordList> eventList;
+  Ref<ListPager> pager;
+  Ref<Node> alertMessageObj;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  /// An event's only story shows whether it can be read: the server is asked for those that come into sight.
+  void ShowPage(float scrollValue);
+  void ShowEvents(float scrollValue);
+  void OnClick(const LibraryEventListData& event);
+  /// To be handed on.
+  Args Place() const;
+
+  std::vector<LibraryEventListData> eventDataList;
+};
+
+}  // namespace Quest
+}  // namespace Zeph

@@ -1,0 +1,113 @@
+#include "storylibrary/library_event_manager.h"
+
+#include <nlohmann/json.hpp>
+#include <string>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/util_string.h"
+#include "core/utility_date_time.h"
+#include "data/item_data.h"
+#include "data/records/json.h"
+#include "data/user_data_pack.h"
+#include "net/connect_container.h"
+#include "scenario/story_start.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+
+namespace Zeph::Quest {
+namespace {
+
+using nlohmann::json;
+
+constexpr const char* waitsForEvent = "このストーリーは\n現在開催中のイベントを進めると\n読めるようになります";
+constexpr const char* waitsForDate =
+    "このストーリーは\n{0}\nに閲覧可能になります\n\n{1}を消費してすぐに\n再生することができます\n再生しますか？";
+constexpr const char* costs =
+    "{0}{1}{2}を消費して\nイベントストーリーを再生します\nよろしいですか？\n\n所持{0}：\n";
+constexpr const char* isOpenNow = "公開日時を過ぎたため\n{0}消費なしで再生します";
+
+void CloseAll() { DialogManager::Instance()->DismissAll(); }
+
+void Ask(const std::string& title, const std::string& message, Action yes) {
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog(title, message, "はい", std::move(yes), "いいえ", CloseAll));
+}
+
+/// "12,345"
+std::string Grouped(int number) {
+  std::string text = std::to_string(number);
+  const size_t first = number < 0 ? 1 : 0;
+  for (size_t at = text.size(); at > first + 3;) text.insert(at -= 3, ",");
+  return text;
+}
+
+void Buy(const EventStoryData& story, const Action& read) {
+  CloseAll();
+  const std::string item = ItemData::GetName(story.consumeItemCategory, story.consumeItemId);
+  if (UtilityDateTime::IsPeriodAfter(story.storyOpenDate)) {
+    return CommonDialog::OkOnly("", UtilString::Format(isOpenNow, item), read);
+  }
+  ConnectContainer request("archive/event/buy");
+  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
+  request.argParams["event_id"] = story.eventId;
+  request.argParams["quest_id"] = story.questId;
+  GameManager::Instance()->AccessRequest(std::move(request), [read](const Answer& answer) {
+    GameManager::Instance()->user->Merge(AnswerAs<json>(answer));
+    read();
+  });
+}
+
+void ShowUseItemConfirmModal(const EventStoryData& story, const Action& read) {
+  const auto [category, id] = std::pair(story.consumeItemCategory, story.consumeItemId);
+  const std::string name = ItemData::GetName(category, id);
+  const int held = ItemData::GetNumber(category, id);
+  const std::string message =
+      UtilString::Format(costs, name, Grouped(story.consumeAmount), ItemData::GetUnit(category, id)) +
+      Grouped(held) + " → ";
+  if (held < story.consumeAmount)
+    return CommonDialog::OkOnly("", message + "所持" + name + "が足りません", CloseAll);
+  Ask("", message + Grouped(held - story.consumeAmount), [story, read] { Buy(story, read); });
+}
+
+void ShowReleaseConfirmModal(const EventStoryData& story, const Action& read) {
+  const std::string item = ItemData::GetName(story.consumeItemCategory, story.consumeItemId);
+  Ask("", UtilString::Format(waitsForDate, story.strStoryOpenDate, item),
+      [story, read] { ShowUseItemConfirmModal(story, read); });
+}
+
+}  // namespace
+
+void LibraryEventManager::SetModalByAlert(const EventStoryData& story, std::any back) {
+  const Action read = [story, ready = Novel::StoryStart::FromPage(*this, std::move(back))] {
+    CloseAll();
+    Novel::StoryStart::ReadOfEvent(story, ready);
+  };
+  switch (story.alertMode) {
+    case EventStoryData::ALERT_MODE::READ:
+    case EventStoryData::ALERT_MODE::RELEASE_NOT_READ:
+      return Ask("ストーリー再生確認", "このストーリーを再生しますか？", read);
+    case EventStoryData::ALERT_MODE::EVENT_NOT_READ:
+      return CommonDialog::OkOnly("", waitsForEvent);
+    case EventStoryData::ALERT_MODE::NOT_EVENT_NOT_READ:
+      return ShowReleaseConfirmModal(story, read);
+    case EventStoryData::ALERT_MODE::NONE:
+      return;
+  }
+}
+
+void LibraryEventManager::GetUserEventNovel(const std::vector<int>& eventIds,
+                                            std::function<void(const Rows<UserEventNovel>&)> told) {
+  ConnectContainer request("archive/event/history");
+  if (!GameManager::IsAnswered(request.Url())) return told({});
+  std::string ids;
+  for (const int id : eventIds) ids += (ids.empty() ? "" : ",") + std::to_string(id);
+  request.argParams["event_ids"] = ids;
+  GameManager::Instance()->AccessRequest(std::move(request), [page = Ref(this), told](const Answer& answer) {
+    if (page) told(AnswerAs<json>(answer).value("list", Rows<UserEventNovel>()));
+  });
+}
+
+}  // namespace Zeph::Quest

@@ -1,0 +1,103 @@
+#include "storylibrary/relation_confirm_dialog_chain.h"
+
+#include <nlohmann/json.hpp>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "core/util_string.h"
+#include "data/item_data.h"
+#include "data/user_data_pack.h"
+#include "engine/app.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/widgets/label.h"
+#include "net/connect_container.h"
+#include "quest/book_key.h"
+#include "quest/relation_data.h"
+#include "shop/shop_canvas_controller.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Quest::RelationConfirmDialogChain {
+namespace {
+
+using ItemData::Category;
+
+constexpr const char* title = "{0}使用確認";
+constexpr const char* withKeys = "ストーリーを解放しますか？\n\n\n\n{0}所持数：\n{1} → {2}";
+constexpr const char* withStones =
+    "{0}が不足しています\n代わりに{1}を使用してストーリーを解放しますか？\n\n\n\n\n{1}所持数：\n{2} → {3}";
+constexpr int stonePrice = 3;
+/// From the middle of their messages: what is paid with has its picture between the lines.
+constexpr float besideKeys = 23, besideStones = -23;
+
+void CloseAll() { DialogManager::Instance()->DismissAll(); }
+
+void Ask(Category item, int id, const std::string& message, float picturePlace, Action pay) {
+  DialogManager* dialogs = DialogManager::Instance();
+  const auto dialog = dialogs->CreateBasicDialog(UtilString::Format(title, ItemData::GetName(item, id)), message,
+                                                 "はい", std::move(pay), "いいえ", CloseAll);
+  if (!dialog) return;
+  if (item == Category::TotalStone) dialog->SetSpecificCommercialTransactionButton();
+  if (const Ref picture = App::Get().templates.Instantiate("quest/ItemDisplay", dialog->Msg->node)) {
+    picture->SetAnchoredPosition({0, picturePlace});
+    picture->Get<RowPicture>()->Show(ItemData::GetSpritePath(item, id));
+  }
+  dialogs->Show(dialog);
+}
+
+void Pay(ConnectContainer request, Action released) {
+  CloseAll();
+  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
+  GameManager::Instance()->AccessRequest(std::move(request),
+                                         [released = std::move(released)](const Answer& answer) {
+                                           GameManager::Instance()->user->Merge(AnswerAs<nlohmann::json>(answer));
+                                           Run(released);
+                                         });
+}
+
+void OfferKeys(const BookKey& keys, const RelationTaleData& episode, Action released) {
+  ConnectContainer request("item/use");
+  request.argParams["item_id"] = keys.itemID;
+  request.argParams["amount"] = episode.book_key;
+  request.argParams["param"] = nlohmann::json{{"story_relation_id", episode.story_relation_id}};
+  const std::string name = ItemData::GetName(Category::StoryKey, keys.itemID);
+  Ask(Category::StoryKey, keys.itemID,
+      UtilString::Format(withKeys, name, keys.amount, keys.amount - episode.book_key), besideKeys,
+      [request, released = std::move(released)] { Pay(request, released); });
+}
+
+void OfferShop(const Ref<BaseContentPage>& page) {
+  CommonDialog::ConfirmDialog("", MessageConfig::Shop::ShortageStone(), [page] {
+    if (page) page->GoTo<Shop::ShopCanvasController>();
+  });
+}
+
+/// The server knows what it costs: who has a single stone may ask.
+void OfferStones(BaseContentPage& page, const RelationTaleData& episode, Action released) {
+  ConnectContainer request("shop/book");
+  request.argParams["story_relation_id"] = episode.story_relation_id;
+  const int held = ItemData::GetNumber(Category::TotalStone, 0);
+  const std::string message =
+      UtilString::Format(withStones, ItemData::GetName(Category::StoryKey, 0),
+                         ItemData::GetName(Category::TotalStone, 0), held, held - stonePrice);
+  Ask(Category::TotalStone, 0, message, besideStones,
+      [page = Ref(&page), request, held, released = std::move(released)] {
+        if (held > 0) return Pay(request, released);
+        DialogManager::Instance()->Dismiss();
+        OfferShop(page);
+      });
+}
+
+}  // namespace
+
+void ShowDialog(BaseContentPage& page, const RelationTaleData& episode, Action released) {
+  const BookKey keys = DataAccess::GetBookKeyAmount();
+  keys.amount < episode.book_key ? OfferStones(page, episode, std::move(released))
+                                 : OfferKeys(keys, episode, std::move(released));
+}
+
+}  // namespace Zeph::Quest::RelationConfirmDialogChain

@@ -1,0 +1,52 @@
+#include "unplayed/quest/relation_lists.h"
+
+#include "core/game_manager.h"
+#include "data/user_data_pack.h"
+#include "quest/relation_story_table.h"
+
+namespace Zeph::Quest::DataAccess {
+
+using RelationStoryTable::RelationStory;
+using RelationStoryTable::RelationStoryTeller;
+
+namespace {
+
+const UserDataPack& User() { return *GameManager::Instance()->user; }
+
+/// Once begun, it counts: how it ended doesn't matter here.
+bool IsPlayed(const RelationStory& tale) {
+  return User().user_quest.Find(&User_Quest::quest_id, tale.quest_id) != nullptr;
+}
+
+}  // namespace
+
+std::vector<RelationTaleData> GetRelationList() {
+  std::vector<RelationTaleData> episodes;
+  for (const RelationStoryTeller& teller : RelationStoryTeller::GetList()) {
+    const int id = teller.story_relation_id;
+    const auto way = User().user_quest_relation.Find(&User_Quest_Relation::story_relation_id, id);
+    if (!way) continue;
+    for (const RelationStory& tale : teller.tales) {
+      if (IsPlayed(tale)) continue;
+      RelationTaleData episode = RelationTaleData::Create(teller, tale);
+      episode.is_complete = way->status == 2;
+      episode.step = way->active_step;
+      episode.is_clear = false;
+      episodes.push_back(std::move(episode));
+    }
+  }
+  return episodes;
+}
+
+std::vector<RelationTaleData> GetRelationMemory(int storyRelationId) {
+  std::vector<RelationTaleData> episodes;
+  for (const RelationStoryTeller& teller : RelationStoryTeller::GetList()) {
+    if (teller.story_relation_id != storyRelationId) continue;
+    for (const RelationStory& tale : teller.tales) {
+      if (IsPlayed(tale)) episodes.push_back(RelationTaleData::Create(teller, tale));
+    }
+  }
+  return episodes;
+}
+
+}  // namespace Zeph::Quest::DataAccess
