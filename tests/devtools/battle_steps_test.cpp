@@ -103,7 +103,8 @@ TEST_F(BattleSteps, ClipsThatEndRunTheirCallbacksInOrder) {
 }
 
 TEST_F(BattleSteps, KeepShadowsBelowAllFigures) {
-  Node& fighter = *app.templates.Instantiate("devtools/Fighter", Page("A")->node);
+  Node& fighter = Page("A")->node->Adopt(
+      app.templates.Make("devtools/Fighter", {{"side", "1"}, {"villain", "false"}, {"pace", "1"}}));
   auto& figure = *fighter.FindBelow("figure")->Get<Layer>();
   for (const int order : {30, 12}) {
     figure.Set("Overlay", order);

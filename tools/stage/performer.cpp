@@ -331,6 +331,40 @@ void Performer::Expect(const Line& line) {
 
 // ---------------------------------------------------------------- requests
 
+/// The title waits for them, too, before it lets anybody ask for anything.
+Zeph::MasterDataPack& Performer::Tables() {
+  const auto fault = [] {
+    const auto* game = Zeph::GameManager::Instance();
+    return game && game->isMasterLoadComplete ? "" : "the tables haven't come";
+  };
+  Until(fault, patience);
+  return *Zeph::GameManager::Instance()->master;
+}
+
+/// The rows of a file, as if the game had come with them, or the player had earned them.
+void Performer::Table(const Line& line) {
+  Zeph::MasterDataPack& master = Tables();
+  const std::string &table = line.At(1).text, &file = line.At(2).text;
+  table.starts_with("user_") ? Zeph::GameManager::Instance()->user->ReadCsvFile(table, file)
+                             : master.ReadCsvFile(table, file);
+}
+
+void Performer::Request(const Line& line) {
+  const std::string& path = line.At(1).text;
+  if (!Zeph::GameManager::IsAnswered(path)) Fail("nobody answers " + path);
+  Tables();
+  Zeph::ConnectContainer request(path);
+  const auto args = nlohmann::json::parse(line.words.size() > 2 ? line.At(2).text : "{}");
+  for (const auto& [name, value] : args.items()) request.argParams[name] = value;
+  std::string failure;
+  Zeph::GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [this](const Zeph::Answer& told) { answer = Zeph::AnswerAs<nlohmann::json>(told).dump(2); },
+      [&](const Zeph::Answer& reason) { failure = Zeph::AnswerAs<std::string>(reason); });
+  if (!failure.empty()) Fail(failure);
+  news = "\n  the last answer: " + answer;
+}
+
 // ---------------------------------------------------------------- stories
 
 void Performer::Read(const Line& line) {

@@ -70,7 +70,10 @@ TEST_F(SmallFigures, WhoIsntDrawnHasNoDialog) {
 
 TEST_F(SmallFigures, BesideACardOneDoesSomethingAtEachTapOrWhatIsAsked) {
   auto& figure =
-      *app.templates.Instantiate("devtools/Fighter", Page("A")->node)->Get<Partner::CharDetailCharacter>();
+      *Page("A")
+           ->node
+           ->Adopt(app.templates.Make("devtools/Fighter", {{"side", "1"}, {"villain", "false"}, {"pace", "1"}}))
+           .Get<Partner::CharDetailCharacter>();
   figure.Initialize(m_Member{.pose_name = "nobody"});
   EXPECT_EQ(TakeLog().size(), 1u);
   EXPECT_FALSE(figure.btnClick->node->IsActive());
