@@ -4,10 +4,10 @@
 #include "data/master_data_pack.h"
 #include "devtools/list_samples_page.h"
 #include "devtools/loading_object_controller.h"
+#include "devtools/quest_partner_filter_dialog.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
-#include "storylibrary/still_filter_dialogs.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -75,14 +75,10 @@ void ShowRefusedText() {
   dialogs->Show(dialog);
 }
 
-void ShowPartnerFilter() {
-  StillListFilter all;
-  all.Set();
-  const auto dialog = Partner::StillListPartnerFilterSettingDialog::Create(all, true);
-  if (!dialog) return;
-  dialog->SetNegativeBtn("条件リセット", [dialog, all] { dialog->SetFilter(all); });
-  dialog->SetPositiveBtn("検索", [] { DialogManager::Instance()->Dismiss(); });
-  DialogManager::Instance()->Show(dialog);
+void ShowPartnerSearch() {
+  Quest::QuestPartnerFilterDialog::Open([](const std::vector<Quest::CharaStoryData>& found) {
+    CommonDialog::OkOnly("絞り込み", std::to_string(found.size()) + "人、見つかりました。");
+  });
 }
 
 void ShowError() {
@@ -141,7 +137,7 @@ void DialogSamplesPage::OnStart() {
   AddRow("所持数上限", [] { ItemMax("古い鍵"); });
   AddRow("新しいバージョン", [] { VersionUpModal(); });
   AddRow("大容量通信", [] { DownloadAlert(1, 204'800'000, {}, [] { DialogManager::Instance()->Dismiss(); }); });
-  AddRow("パートナーの絞り込み", ShowPartnerFilter);
+  AddRow("パートナーの絞り込み", ShowPartnerSearch);
   AddRow("エラーの記録", ShowError);
   AddRow("ヒントを見ながら、リスト見本へ", [this] { ShowTips(); });
   AddRow("待つあいだの話し相手", [this] { ShowCompany(); });

@@ -23,7 +23,6 @@
 #include "home/home_stills.h"
 #include "home/particle_alive_controller.h"
 #include "net/cache/file_manager.h"
-#include "partner/partner_canvas_controller.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
@@ -56,7 +55,7 @@ void HomeCanvasController::Wire(Wires& w) {
   w(imgCharScaler, "imgCharScaler")(charTransform, "charTransform")(tapEffects, "tapEffectSPObj");
   w(charaPress, "chara")(charaTap, "chara")(flicks, "flick")(stills, "stills");
   w(message, "message")(txtMessage, "txtMessage");
-  w(btnStory, "btnStory")(btnPartner, "btnPartner")(btnMemberChange, "btnMemberChange")(btnStill, "btnStill");
+  w(btnStory, "btnStory")(btnPages, "btnPages")(btnMemberChange, "btnMemberChange")(btnStill, "btnStill");
   w(btnHome, "btnHome")(btnNextStill, "btnNextStill");
 }
 
@@ -88,7 +87,9 @@ void HomeCanvasController::BindButtons() {
   UIClickExtension::SetPushable(*btnStory, Novel::StoryStart::NextStage() != 0);
   UIClickExtension::SetPushable(*btnStill, stills->Count() > 0);
   OnTap(*btnStory, *this, [this] { StartNovel(); });
-  OnTap(*btnPartner, *this, [this] { GoTo<Partner::PartnerCanvasController>(); });
+  for (const auto& button : btnPages) {
+    OnTap(*button, *this, [this, page = button->node->name] { StartNextScene(page); });
+  }
   OnTap(*btnMemberChange, *this, [this] {
     GoTo<Quest::CharaSelect::CharaSelectCanvasController>(
         {.type = Quest::CharaSelect::CharaSelectType::CHARA_CHANGE});

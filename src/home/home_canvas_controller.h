@@ -79,7 +79,8 @@ class HomeCanvasController : public BaseContentPage {
   void StartNovel();
 
   Ref<Node> objHomePage, objStillPage, noonBackParticle, nightBackParticle, imgCharScaler, message;
-  Ref<Button> btnStory, btnPartner, btnMemberChange, btnStill, btnHome, btnNextStill;
+  Ref<Button> btnStory, btnMemberChange, btnStill, btnHome, btnNextStill;
+  std::vector<Ref<Button>> btnPages;  // each is called like the page that it opens
   Ref<Label> txtMessage;
   Ref<Model::MemberFigure> charTransform;
   Ref<MainEventOnPressed> charaPress;

@@ -8,6 +8,8 @@
 namespace Zeph::Partner {
 namespace {
 
+const Notice waits{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
+
 std::vector<CharDetailListViewData> List(const UserMemberCustom& shown) {
   const MasterDataPack& master = *GameManager::Instance()->master;
   std::vector<CharDetailListViewData> rows;
@@ -50,14 +52,23 @@ std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown
 
 std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
   const bool isOpen = card.IsAnotherStoryReleased();
-  if (isOpen && !card.isStoryRead) {
-    return Notice{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
-  }
+  if (isOpen && !card.isStoryRead) return waits;
   if (!card.isStoryRead || !card.IsAwakening()) {
     return Notice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます", true};
   }
   if (isOpen || card.novelType == asked) return Notice{"", "ストーリーは解放されています"};
   return std::nullopt;
+}
+
+Notice WhyUnread(const UserMemberCustom& card, NovelType asked) {
+  if (asked == NovelType::Normal) {
+    return {"ストーリー未解放",
+            "ストーリーは未解放です\nパートナーストーリーは\n入手したパートナーの\nパートナー詳細画面から\n"
+            "読むことができます",
+            true};
+  }
+  if (card.IsAnotherStoryReleased() || (card.IsAwakening() && card.novelType == asked)) return waits;
+  return WhyClosed(card, asked).value_or(Notice{"ルート解放", "パートナー詳細から\nルートを解放しましょう", true});
 }
 
 }  // namespace Zeph::Partner

@@ -44,5 +44,7 @@ struct Notice {
 };
 /// Why a card's other route can't be opened; nothing when it can.
 std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked);
+/// What to say of a route of which nothing was read yet.
+Notice WhyUnread(const UserMemberCustom& card, NovelType asked);
 
 }  // namespace Zeph::Partner

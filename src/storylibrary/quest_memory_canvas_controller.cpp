@@ -1,12 +1,11 @@
 #include "storylibrary/quest_memory_canvas_controller.h"
 
-#include <map>
-#include <string>
-
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "quest/quest_chara_select_canvas_controller.h"
+#include "storylibrary/quest_partner_story_canvas_controller.h"
+#include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "storylibrary/quest_tutorial_tale_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 
@@ -34,9 +33,9 @@ void CanvasController::OnClick(BtnType type) {
     case BtnType::MAIN:
       return GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::MEMORY});
     case BtnType::PARTNER:
-      return StartNextScene("QuestPartnerStory");
+      return GoTo<Partner::Top::CanvasController>();
     case BtnType::RELATION:
-      return StartNextScene("QuestRelationStoryTop", std::map<std::string, bool>{{"is_history", true}});
+      return GoTo<Relation::TopCanvasController>({.is_history = true});
   }
 }
 

@@ -102,11 +102,12 @@ void StillListFilterConditionDialog::ShowChoices() {
 
 void StillListFilterSettingDialog::Wire(Wires& w) {
   DialogExtension::Wire(w);
-  w(btnState, "btnState");
+  w.Optional(btnState, "btnState");
 }
 
 void StillListFilterSettingDialog::Awake() {
   DialogExtension::Awake();
+  if (!btnState) return;
   OnTap(*btnState, *this, [this] {
     Ask(States(), [](StillListFilter& changed, const FilterChoice& state) {
       changed.refineState = static_cast<REFINE_STATE>(state.id);
@@ -121,7 +122,9 @@ void StillListFilterSettingDialog::SetFilter(const StillListFilter& next) {
   UpdateFilter();
 }
 
-void StillListFilterSettingDialog::UpdateFilter() { ShowChoice(*btnState, States()); }
+void StillListFilterSettingDialog::UpdateFilter() {
+  if (btnState) ShowChoice(*btnState, States());
+}
 
 std::vector<FilterChoice> StillListFilterSettingDialog::States() const {
   return Choose({{static_cast<int>(REFINE_STATE::NONE), everything},

@@ -92,7 +92,7 @@ class StillListStoryFilterSettingDialog : public StillListFilterSettingDialog {
 };
 
 /// For partners' stills, or for their stories: those can be met and completed instead of found, and know five
-/// rarities. Nothing opens it yet but the developers' page.
+/// rarities.
 class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog {
  public:
   Ref<Button> btnConditionsTitle, btnPartner, btnActor;

@@ -11,28 +11,21 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/row_picture.h"
 
 namespace Zeph::Partner {
 namespace {
 
 const Kind<StillGroupSliderComponent> kind("StillGroupSliderComponent");
 
-constexpr int columns = 3, rows = StillGroupSliderComponent::GRID_VIEW_NUM / columns;
-constexpr Vec2 first{24, 0}, cell{188, 0}, gap{14, 16};
-/// On tall screens the pictures grow until they are seen whole, and the rest of the height stays free below.
-constexpr float above = 222, below = 122, tallShare = 70.f / 286;
-
 }  // namespace
 
 void StillGroupSliderComponent::Wire(Wires& w) {
   w(snap, "snap")(txtPage, "txtPage")(btnNextPage, "btnNextPage")(btnPrevPage, "btnPrevPage");
   w.Optional(btnFirstPage, "btnFirstPage").Optional(btnLastPage, "btnLastPage");
+  w.Set(cell, "cell").Set(columns, "columns").Set(rows, "rows").Set(side, "side").Set(gap, "gap");
 }
 
 void StillGroupSliderComponent::Awake() {
-  snap->node->SetPlacement({{0, tallShare}, {1, 1}, {0.5f, 0.5f}, {}, {}});
-  snap->node->SetOffsets({0, below - tallShare * 1136}, {0, -above});
   snap->moved.Subscribe(*this, [this] { ShowInSight(); });
   snap->turned.Subscribe(*this, [this](int page) { SetPager(page); });
   OnEveryTap(*btnNextPage, *this, [this] { snap->GoToNextPage(); });
@@ -41,17 +34,18 @@ void StillGroupSliderComponent::Awake() {
   if (btnLastPage) OnTap(*btnLastPage, *this, [this] { snap->GoToPage(MaxPage() - 1); });
 }
 
-int StillGroupSliderComponent::MaxPage() const {
-  return (static_cast<int>(stills.size()) + GRID_VIEW_NUM - 1) / GRID_VIEW_NUM;
-}
+int StillGroupSliderComponent::MaxPage() const { return (static_cast<int>(count) + PageSize() - 1) / PageSize(); }
 
 int StillGroupSliderComponent::CurrentPage() const { return snap->CurrentPage(); }
 
-void StillGroupSliderComponent::Initialize(std::vector<StillData> next, int page) {
+void StillGroupSliderComponent::Initialize(size_t size, std::function<void(Node&, size_t)> draw,
+                                           std::function<void(size_t)> tapped, int page) {
   filling.Stop();
   Node& content = *snap->Content();
   while (!content.Children().empty()) content.Children().back()->Destroy();
-  stills = std::move(next);
+  count = size;
+  drawCell = std::move(draw);
+  onTapped = std::move(tapped);
   for (int i = 0; i < MaxPage(); ++i) content.AddChild("Page").SetActive(false);
   const Vec2 view = snap->node->Size();
   content.SetSize({view.x * static_cast<float>(MaxPage()), view.y});
@@ -88,26 +82,21 @@ Routine StillGroupSliderComponent::FillNeighbours(int page) {
 void StillGroupSliderComponent::Fill(int page) {
   Node& sheet = *snap->Content()->Children()[static_cast<size_t>(page)];
   if (!sheet.Children().empty()) return;
-  const size_t begin = static_cast<size_t>(page) * GRID_VIEW_NUM;
-  for (size_t i = begin; i < std::min(stills.size(), begin + GRID_VIEW_NUM); ++i) AddStill(sheet, i);
+  const auto size = static_cast<size_t>(PageSize()), begin = static_cast<size_t>(page) * size;
+  for (size_t i = begin; i < std::min(count, begin + size); ++i) AddCell(sheet, i);
 }
 
-void StillGroupSliderComponent::AddStill(Node& page, size_t index) {
-  Node& view = *Ref(App::Get().templates.Instantiate("gallery/Still", &page));
-  const int place = static_cast<int>(index) % GRID_VIEW_NUM;
-  const auto column = static_cast<float>(place % columns), row = static_cast<float>(place / columns);
-  view.SetPlacement({{0, 1 - (row + 1) / rows}, {0, 1 - row / rows}, {0, 0.5f}, {}, {}});
-  const float left = first.x + column * (cell.x + gap.x);
-  view.SetOffsets({left, gap.y}, {left + cell.x, 0});
-
-  const StillData& still = stills[index];
-  view.FindBelow("found")->SetActive(still.isRelease);
-  view.FindBelow("closed")->SetActive(!still.isRelease);
-  if (still.isRelease) {
-    view.FindBelow("img")->Get<RowPicture>()->Show("image/still/" + std::to_string(still.mStill->still_id) +
-                                                   "/thumbnail.jpg");
-  }
-  OnTap(*view.Get<Button>(), *this, [this, index] { tapped.Emit(stills.at(index)); });
+void StillGroupSliderComponent::AddCell(Node& page, size_t index) {
+  Node& view = *Ref(App::Get().templates.Instantiate(cell, &page));
+  const int onPage = static_cast<int>(index) % PageSize();
+  const Vec2 grid{static_cast<float>(columns), static_cast<float>(rows)};
+  const Vec2 place{static_cast<float>(onPage % columns), static_cast<float>(onPage / columns)};
+  const float width = (snap->node->Size().x - 2 * side - (grid.x - 1) * gap.x) / grid.x;
+  const float left = side + place.x * (width + gap.x);
+  view.SetPlacement({{0, 1 - (place.y + 1) / grid.y}, {0, 1 - place.y / grid.y}, {0, 0.5f}, {}, {}});
+  view.SetOffsets({left, gap.y}, {left + width, 0});
+  drawCell(view, index);
+  OnTap(*view.Get<Button>(), *this, [this, index] { onTapped(index); });
 }
 
 }  // namespace Zeph::Partner

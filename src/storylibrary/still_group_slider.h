@@ -1,12 +1,16 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "core/engine.h"
+#include "engine/base/geometry.h"
 #include "engine/base/routine.h"
-#include "engine/base/signal.h"
 #include "engine/scene/component.h"
-#include "storylibrary/still_records.h"
 
 namespace engine {
 class Button;
@@ -16,21 +20,38 @@ class Pager;
 
 namespace Zeph::Partner {
 
-/// The album's pages, nine stills each. Only what is in sight is active, and a page gets its stills when it is
+/// Pages of pictures in rows and columns. Only what is in sight is active, and a page gets its pictures when it is
 /// first needed: a thick album opens as fast as a thin one.
+///
+///   <node name="slider" is="StillGroupSliderComponent" cell="gallery/Still" columns="3" rows="3" side="24" gap="14 16">
+///
+/// A cell is a button. It is as wide as the columns leave room, and as high as its row.
 class StillGroupSliderComponent : public Component {
  public:
-  static constexpr int GRID_VIEW_NUM = 9;
-
   Ref<Pager> snap;
   Ref<Label> txtPage;
   Ref<Button> btnNextPage, btnPrevPage;
   /// A layout may go without these.
   Ref<Button> btnFirstPage, btnLastPage;
-  Signal<const StillData&> tapped;
 
-  /// These and no others.
-  void Initialize(std::vector<StillData> next, int page = 0);
+  std::string cell;
+  int columns = 1, rows = 1;
+  /// Left free beside the columns, and between two cells.
+  float side = 0;
+  Vec2 gap;
+
+  template <class T>
+  using On = std::function<void(const std::type_identity_t<T>&)>;
+  template <class T>
+  using Draw = std::function<void(Node& cell, const std::type_identity_t<T>&)>;
+  /// These records and no others, from a page on; one that there isn't is the last one.
+  template <class T>
+  void Initialize(std::vector<T> records, Draw<T> draw, On<T> tapped, int page = 0) {
+    const auto all = std::make_shared<const std::vector<T>>(std::move(records));
+    Initialize(
+        all->size(), [all, draw = std::move(draw)](Node& made, size_t index) { draw(made, all->at(index)); },
+        [all, tapped = std::move(tapped)](size_t index) { tapped(all->at(index)); }, page);
+  }
   int MaxPage() const;
   int CurrentPage() const;
 
@@ -40,13 +61,18 @@ class StillGroupSliderComponent : public Component {
   void Awake() override;
 
  private:
+  void Initialize(size_t size, std::function<void(Node&, size_t)> draw, std::function<void(size_t)> tapped,
+                  int page);
+  int PageSize() const { return columns * rows; }
   void ShowInSight();
   void SetPager(int page);
   Routine FillNeighbours(int page);
   void Fill(int page);
-  void AddStill(Node& page, size_t index);
+  void AddCell(Node& page, size_t index);
 
-  std::vector<StillData> stills;
+  size_t count = 0;
+  std::function<void(Node&, size_t)> drawCell;
+  std::function<void(size_t)> onTapped;
   Routine filling;
 };
 

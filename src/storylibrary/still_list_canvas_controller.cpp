@@ -13,6 +13,7 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/message_dialog.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/row_picture.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -31,6 +32,14 @@ const char* NameOf(STILL_CATEGORY category) {
   return "";
 }
 
+void DrawStill(Node& cell, const StillData& still) {
+  cell.FindBelow("found")->SetActive(still.isRelease);
+  cell.FindBelow("closed")->SetActive(!still.isRelease);
+  if (!still.isRelease) return;
+  cell.FindBelow("img")->Get<RowPicture>()->Show("image/still/" + std::to_string(still.mStill->still_id) +
+                                                 "/thumbnail.jpg");
+}
+
 }  // namespace
 
 void StillListCanvasController::Wire(Wires& w) {
@@ -47,7 +56,6 @@ void StillListCanvasController::OnLoadComplete() {
 }
 
 void StillListCanvasController::OnStart() {
-  slider->tapped.Subscribe(*this, [this](const StillData& still) { OnClickList(still); });
   OnTap(*btnFilter, *this, [this] { OpenFilterModal(); });
   auto stills = FindStills(sceneArgs.category, filter);
   if (stills.empty()) {  // what it looked for is there no more
@@ -63,7 +71,8 @@ void StillListCanvasController::SetUpStill(std::vector<StillData> stills, int pa
   const auto found = std::ranges::count(stills, true, &StillData::isRelease);
   txtStillCount->SetText(std::to_string(found) + " / " + std::to_string(stills.size()));
   txtEmpty->SetActive(stills.empty());
-  slider->Initialize(std::move(stills), page);
+  slider->Initialize(
+      std::move(stills), DrawStill, [this](const StillData& still) { OnClickList(still); }, page);
 }
 
 void StillListCanvasController::OnClickList(const StillData& still) {

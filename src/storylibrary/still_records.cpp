@@ -14,7 +14,6 @@ namespace Zeph::Partner {
 namespace {
 
 using REFINE_STATE = StillListFilter::REFINE_STATE;
-using REFINE_NAME = StillListFilter::REFINE_NAME;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
@@ -43,46 +42,11 @@ bool HasState(bool isFound, REFINE_STATE wanted) {
   return wanted == (isFound ? REFINE_STATE::ACQUIRED : REFINE_STATE::UNACQUIRED);
 }
 
-/// All switches on are as good as none. A number that has no switch always passes.
-template <class Switches>
-bool Passes(const Switches& switches, int number) {
-  const auto isOn = [](bool on) { return on; };
-  if (std::ranges::none_of(switches, isOn) || std::ranges::all_of(switches, isOn)) return true;
-  return number < 1 || number > static_cast<int>(switches.size()) || switches[static_cast<size_t>(number - 1)];
-}
-
-bool HasTitle(const m_Member& card, const std::map<int, bool>& titles) {
-  const auto isOn = [](const auto& title) { return title.second; };
-  if (std::ranges::none_of(titles, isOn)) return true;
-  const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
-  const auto found = title ? titles.find(title->order_no) : titles.end();
-  return found == titles.end() || found->second;
-}
-
-/// By himself, or by the row of the kana table in which he stands.
-template <class T, class Id>
-bool HasName(const Rows<T>& names, Id id, int own, REFINE_NAME row, int chosen) {
-  if (row == REFINE_NAME::NONE) return true;
-  if (chosen != 0) return own == chosen;
-  const auto name = names.Find(id, own);
-  return name && name->search_id == static_cast<int>(row);
-}
-
-bool PassesCard(const m_Member& card, const StillListFilter& filter) {
-  if (filter.partnerNameId != REFINE_NAME::NONE && card.member_category != 1) return false;
-  return HasName(Master().m_asset_cv, &m_Asset_Cv::cv_id, card.cv_id, filter.actorNameId, filter.cvId) &&
-         HasName(Master().m_asset_chara, &m_Asset_Chara::chara_id, card.chara_id, filter.partnerNameId,
-                 filter.charaId) &&
-         HasTitle(card, filter.conditionAssetIps) &&
-         Passes(filter.conditionsAttribute, Model::Member::GetAttributeId(card.attribute)) &&
-         Passes(filter.conditionsRarity, card.rarity);
-}
-
 /// Where its partner or its story stands among the others; nothing when the filter leaves it out.
 std::optional<int> PlaceOf(const m_Still& still, STILL_CATEGORY category, const StillListFilter& filter) {
   if (category == STILL_CATEGORY::PARTNER) {
     const auto card = Model::Member::GetMasterMember(still.search_member_id);
-    if (!card || !PassesCard(*card, filter)) return std::nullopt;
+    if (!card || !filter.PassesCard(*card)) return std::nullopt;
     return card->order_no;
   }
   if (category == STILL_CATEGORY::EVENT) return 0;

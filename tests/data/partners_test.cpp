@@ -299,6 +299,9 @@ TEST_F(PartnersTest, NewStoriesAreThoseThatThePlayerCanReadNext) {
   members[1].rarity = 6;  // rarer ones come first
   Master().m_member = std::move(members);
   EXPECT_EQ(NewStories(), "1:901! 4:0! 2:0");
+  // Nobody wrote the road to which the fourth has awakened.
+  Master().m_quest_member = Master().m_quest_member.Where([](const auto& row) { return row.novel_type != 2; });
+  EXPECT_EQ(NewStories(), "1:901! 2:0");
 }
 
 TEST_F(PartnersTest, CardsComeAndChange) {

@@ -104,6 +104,23 @@ TEST_F(PartnerStories, AClosedRouteSaysWhy) {
   EXPECT_EQ(why(Card(shirube + 1, law, 2), NovelType::Chaos), "");
 }
 
+TEST_F(PartnerStories, OfAnUnreadRouteItIsSaidHowToGetThere) {
+  const struct {
+    User_Member card;
+    NovelType route;
+    const char* way;
+  } cases[] = {{Card(shirube, 0, 1), NovelType::Normal, "ストーリーは未解放です"},
+               {Card(shirube, lastNormal, 1), NovelType::Law, "最終話まで読むことで"},
+               {Card(shirube + 1, 0, 2), NovelType::Law, "ルートは解放済みです"},
+               {Card(shirube + 1, 0, 2), NovelType::Chaos, "最終話まで読むことで"},
+               {Card(shirube + 1, law, 2), NovelType::Chaos, "パートナー詳細から"},
+               {Card(shirube + 1, 0, 3), NovelType::Chaos, "ルートは解放済みです"}};
+  for (const auto& [card, route, way] : cases) {
+    const std::string told = WhyUnread(UserMemberCustom(*Own(card)), route).message;
+    EXPECT_EQ(told.substr(0, told.find('\n')), way) << card.novel_status << " " << static_cast<int>(route);
+  }
+}
+
 TEST_F(PartnerStories, BundlesAreSortedByTheirCards) {
   // Another card that belongs to the winter without saying so, one to nothing, and one without anything to read.
   auto stories = Master().m_quest_member.Copy();

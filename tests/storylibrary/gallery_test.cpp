@@ -209,8 +209,12 @@ TEST_F(Album, ButtonsMayLeadToItsFirstAndItsLastPage) {
   for (auto* button : {&slider.btnFirstPage, &slider.btnPrevPage, &slider.btnNextPage, &slider.btnLastPage}) {
     *button = top.AddChild().Add<Button>();
   }
+  slider.snap->node->SetSize({640, 792});
+  slider.cell = "gallery/Still";
+  slider.columns = slider.rows = 3;
   top.SetActive(true);
-  slider.Initialize(FindStills(STILL_CATEGORY::STORY, filter), 3);
+  slider.Initialize(
+      FindStills(STILL_CATEGORY::STORY, filter), [](Node&, const StillData&) {}, [](const StillData&) {}, 3);
   for (const auto& [button, page] : {std::pair(slider.btnLastPage, "34 / 34"), {slider.btnFirstPage, "1 / 34"}}) {
     button->clicked.Emit();
     Run(1);

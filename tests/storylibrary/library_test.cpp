@@ -9,6 +9,7 @@
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
 #include "storylibrary/quest_memory_canvas_controller.h"
+#include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;
@@ -113,9 +114,7 @@ TEST_F(Library, TheMemoriesTellOnlyRelationsThatTheyAreRead) {
   Go("A", "QuestMemory");
   static_cast<Memory::CanvasController*>(Page("QuestMemory"))->OnClick(Memory::CanvasController::BtnType::RELATION);
   Run(2);
-  const auto* flags = Page("QuestRelationStoryTop")->FindArgs<std::map<std::string, bool>>();
-  ASSERT_TRUE(flags);
-  EXPECT_TRUE(flags->at("is_history"));
+  EXPECT_TRUE(Page("QuestRelationStoryTop")->GetArgs<Relation::TopCanvasController::Args>().is_history);
 }
 
 }  // namespace

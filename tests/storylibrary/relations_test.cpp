@@ -2,8 +2,8 @@
 
 #include "net/game_lib_data.h"
 #include "scenario/novel_share_data_args.h"
-#include "storylibrary/relation_detail_canvas_controller.h"
-#include "storylibrary/relation_top_canvas_controller.h"
+#include "storylibrary/quest_relation_story_detail_canvas_controller.h"
+#include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "tests/storylibrary/dialog_reader.h"
 
 using namespace Zeph;

@@ -16,6 +16,10 @@ bool IpImage::IsExistingFile() const { return UtilFile::IsCacheFile(LogoPath());
 
 MemberImage::MemberImage(int id) : memberId(id), imgPath(UtilString::Format(cardFolder, id / 10 * 10)) {}
 
+std::string MemberImage::GetFacePath(GameConfig::Member::NovelType road) const {
+  return UtilString::Format("image/partner/{0}/{1}.png", memberId / 10 * 10, static_cast<int>(road));
+}
+
 engine::SpriteRef MemberImage::GetThumbnail() const {
   return UtilFile::Instance().LoadCacheSpriteFile(imgPath, GetThumbnailPath());
 }

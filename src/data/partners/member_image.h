@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/config/member.h"
 #include "engine/render/sprite.h"
 
 namespace Zeph::Model {
@@ -32,6 +33,8 @@ struct MemberImage {
   static constexpr const char* GetWholeBodyPath() { return "chara_ll.png"; }
   static constexpr const char* GetLargePath() { return "chara_l2.png"; }
 
+  /// A small face without a ground, as he is on one of the roads of his stories. Behind it belongs a moon.
+  std::string GetFacePath(GameConfig::Member::NovelType road) const;
   /// Reads at once.
   engine::SpriteRef GetThumbnail() const;
   static bool IsFileExists(int memberId);

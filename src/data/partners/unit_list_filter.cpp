@@ -18,26 +18,8 @@ using Model::Member;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-/// What there is to choose from in one respect, and whether it was chosen.
-using Choices = std::map<int, bool>;
-
-template <size_t count>
-Choices Numbered(const std::array<bool, count>& conditions) {
-  Choices choices;
-  for (const bool isChosen : conditions) choices.emplace(static_cast<int>(choices.size()) + 1, isChosen);
-  return choices;
-}
-
 /// Something that isn't to choose from: such cards always stay.
 constexpr int elsewhere = -1;
-
-/// A card that has none of the values only stays while the choice says nothing.
-bool Keeps(const Choices& choices, std::optional<int> value) {
-  const auto isOn = [](const auto& choice) { return choice.second; };
-  if (std::ranges::none_of(choices, isOn) || std::ranges::all_of(choices, isOn)) return true;
-  const auto found = value ? choices.find(*value) : choices.end();
-  return found == choices.end() ? value.has_value() : found->second;
-}
 
 // ---------------------------------------------------------------- what a card has
 
@@ -62,8 +44,7 @@ std::optional<int> TitleOf(const m_Member& card, bool isStrengthening) {
   const int group = GroupOf(card);
   if (isStrengthening && group == 1) return elsewhere;
   if (isStrengthening && group > 2) return std::nullopt;
-  const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
-  return title ? title->order_no : elsewhere;
+  return TitleOrderOf(card);
 }
 
 std::optional<int> SkillOf(const m_Member& card) {
@@ -77,8 +58,11 @@ std::optional<int> SkillOf(const m_Member& card) {
 }  // namespace
 
 void UnitListFilter::Set(ORDER_TYPE type, ORDER_DIRECTION direction) {
-  *this = {.orderType = type, .orderDirection = direction, .conditionAssetIps = {}, .pageName = pageName};
-  for (const m_Asset_Ip& title : Master().m_asset_ip) conditionAssetIps[title.order_no] = false;
+  Clear();
+  conditionsSkill = {};
+  conditionsMember = {};
+  orderType = type;
+  orderDirection = direction;
 }
 
 // ---------------------------------------------------------------- the list
@@ -117,8 +101,6 @@ const m_Member unknown;
 }  // namespace
 
 UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
-  const Choices attributes = Numbered(conditionsAttribute), rarities = Numbered(conditionsRarity),
-                skills = Numbered(conditionsSkill), groups = Numbered(conditionsMember);
   const bool isStrengthening = pageName == "Strengthening", isDefault = orderType == ORDER_TYPE::DEFAULT;
   const int direction = orderDirection == ORDER_DIRECTION::DOWN ? -1 : 1;
 
@@ -130,9 +112,8 @@ UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
   for (const auto& card : members) {
     const auto known = Member::GetMasterMember(*card);
     const m_Member& master = known ? *known : unknown;
-    if (!Keeps(conditionAssetIps, TitleOf(master, isStrengthening)) ||
-        !Keeps(attributes, Member::GetAttributeId(master.attribute)) || !Keeps(rarities, master.rarity) ||
-        !Keeps(skills, SkillOf(master)) || !Keeps(groups, GroupOf(master))) {
+    if (!HasColourAndStars(master) || !HasTitle(TitleOf(master, isStrengthening)) ||
+        !Keeps(conditionsSkill, SkillOf(master)) || !Keeps(conditionsMember, GroupOf(master))) {
       continue;
     }
     found.push_back(

@@ -1,10 +1,10 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <string>
 #include <vector>
 
+#include "data/partners/card_conditions.h"
 #include "data/records/rows.h"
 
 namespace Zeph {
@@ -12,7 +12,7 @@ namespace Zeph {
 struct User_Member;
 
 /// Which of the player's cards a list shows, and in which order.
-class UnitListFilter {
+class UnitListFilter : public CardConditions {
  public:
   enum class ORDER_TYPE {
     DEFAULT = -1,
@@ -30,12 +30,8 @@ class UnitListFilter {
 
   ORDER_TYPE orderType = ORDER_TYPE::DEFAULT;
   ORDER_DIRECTION orderDirection = ORDER_DIRECTION::UP;
-  // Where nothing is chosen, nothing is left out.
-  std::map<int, bool> conditionAssetIps;      // by the order_no of the titles
-  std::array<bool, 5> conditionsAttribute{};  // from the attribute 1 on
-  std::array<bool, 6> conditionsRarity{};     // from the rarity 1 on
-  std::array<bool, 4> conditionsSkill{};      // from the battle skills' category 1 on
-  std::array<bool, 4> conditionsMember{};     // what levels a card up, partners, what awakens one, what sells
+  std::array<bool, 4> conditionsSkill{};   // from the battle skills' category 1 on
+  std::array<bool, 4> conditionsMember{};  // what levels a card up, partners, what awakens one, what sells
   /// On "Strengthening", what levels a card up belongs to every title, and all else but partners to none.
   std::string pageName;
 

@@ -20,7 +20,8 @@ namespace {
 
 /// Whether there is an episode to read next; notes in the card whether that is new.
 bool FindNewStory(UserMemberCustom& card) {
-  if (!Member::IsPartner(card.master)) return false;
+  // Many a card awakens to a route that nobody wrote.
+  if (!Member::IsPartner(card.master) || card.mQuestMembers.empty()) return false;
   const Row<User_Album> album = Member::GetUserAlbum(card.member_id, card.novelType);
   if (!album) return false;
   if (album->quest_id != 0) {
@@ -100,6 +101,12 @@ bool UserModel::IsMet(int memberId, NovelType novelType) const {
 }
 
 void UserModel::SetNewStory() {
+  // A story may have moved some of them on.
+  const Rows<User_Member>& stored = GameManager::Instance()->user->user_member;
+  for (size_t i = 0; i < stored.size(); ++i) {
+    Card& card = userMembers[stored[i].user_member_id];
+    if (!card || card->userMember != stored.At(i)) card = std::make_shared<UserMemberCustom>(stored[i]);
+  }
   newStoryUserMember.clear();
   for (const auto& [id, card] : userMembers) {
     if (FindNewStory(*card)) newStoryUserMember.push_back(card);

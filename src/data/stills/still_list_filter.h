@@ -1,13 +1,13 @@
 #pragma once
 
-#include <array>
-#include <map>
 #include <string>
+
+#include "data/partners/card_conditions.h"
 
 namespace Zeph {
 
 /// Which stills, or which partners' stories, a list shows.
-class StillListFilter {
+class StillListFilter : public CardConditions {
  public:
   enum class REFINE_STATE {
     NONE = 0,
@@ -29,12 +29,11 @@ class StillListFilter {
   std::string storyName;
   int charaId = 0;
   REFINE_NAME partnerNameId = REFINE_NAME::NONE;
-  std::array<bool, 5> conditionsAttribute{};  // from the attribute 1 on
-  std::array<bool, 6> conditionsRarity{};     // from the rarity 1 on
-  std::map<int, bool> conditionAssetIps;      // by the order_no of the titles
 
   /// Nothing is left out.
   void Set();
+  /// By all that it asks of a partner's card.
+  bool PassesCard(const m_Member& card) const;
 };
 
 }  // namespace Zeph

@@ -163,12 +163,11 @@ void StyledControl::Arrange(const Look& look) {
   const float left = isAligned || hasIcon ? look.Number("text-at", right) : right;
   const float noteDown = look.Number("note-down");
   const bool isNoteBeside = hasText(note) && noteDown == 0, isNoteBelow = hasText(note) && noteDown > 0;
-  if (note)
-    PlaceWords(*note, left, right, -noteDown, noteDown > 0 ? TextAlign::MiddleLeft : TextAlign::MiddleRight);
+  const TextAlign align = AlignNamed(look.Text("align", hasIcon ? "left" : "center"));
+  if (note) PlaceWords(*note, left, right, -noteDown, noteDown > 0 ? align : TextAlign::MiddleRight);
   if (!label) return;
   const float taken = isNoteBeside ? note->PreferredSize().x + 12 : 0;
-  PlaceWords(*label, left, right + taken, isNoteBelow || iconUp != 0 ? look.Number("text-up") : 0,
-             AlignNamed(look.Text("align", hasIcon ? "left" : "center")));
+  PlaceWords(*label, left, right + taken, isNoteBelow || iconUp != 0 ? look.Number("text-up") : 0, align);
 }
 
 bool StyledControl::AreWordsOff() const { return GetState() == State::Disabled || areWordsDimmed; }

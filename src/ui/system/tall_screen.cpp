@@ -17,10 +17,13 @@ constexpr float tallHeight = engine::View::width * 20 / 9;
 
 }  // namespace
 
-void TallScreen::Wire(Wires& w) { w.Set(tallScale, "tallScale").Set(tallMove, "tallMove"); }
+void TallScreen::Wire(Wires& w) {
+  w.Set(tallScale, "tallScale").Set(tallMove, "tallMove").Set(tallRoom, "tallRoom");
+}
 
 void TallScreen::Awake() {
   place = node->GetPlacement().position;
+  room = node->Size();
   scale = node->Scale();
   Adjust();
 }
@@ -30,6 +33,7 @@ void TallScreen::Adjust() {
   if (std::exchange(height, now) == now) return;
   const float share = (now - engine::View::baseHeight) / (tallHeight - engine::View::baseHeight);
   node->SetScale(scale * Lerp(1.f, tallScale, share));
+  if (tallRoom != Vec2()) node->SetSize(room + tallRoom * share);
   node->SetAnchoredPosition(place + Vec2{tallMove.x, -tallMove.y} * share);
 }
 

@@ -14,6 +14,8 @@ class TallScreen : public Component {
   float tallScale = 1;
   /// How much further right and down.
   Vec2 tallMove;
+  /// How much wider and higher: what lies in it stays as large as it is.
+  Vec2 tallRoom;
 
   void Wire(Wires& w) override;
 
@@ -24,7 +26,7 @@ class TallScreen : public Component {
  private:
   void Adjust();
 
-  Vec2 place;
+  Vec2 place, room;
   Vec3 scale;
   float height = 0;
 };

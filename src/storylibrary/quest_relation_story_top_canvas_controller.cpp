@@ -1,4 +1,4 @@
-#include "storylibrary/relation_top_canvas_controller.h"
+#include "storylibrary/quest_relation_story_top_canvas_controller.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,7 +12,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "storylibrary/relation_detail_canvas_controller.h"
+#include "storylibrary/quest_relation_story_detail_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"

@@ -23,6 +23,10 @@ namespace Zeph::Quest::Relation {
 class TopCanvasController : public BaseContentPage, public DragListener {
  public:
   static constexpr const char* PAGE = "QuestRelationStoryTop";
+  struct Args {
+    /// He comes from the memories.
+    bool is_history = false;
+  };
 
   /// All that is there while there is a story.
   Ref<Node> relation, txtEmpty;

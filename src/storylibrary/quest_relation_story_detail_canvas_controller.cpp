@@ -1,4 +1,4 @@
-#include "storylibrary/relation_detail_canvas_controller.h"
+#include "storylibrary/quest_relation_story_detail_canvas_controller.h"
 
 #include "core/message_config.h"
 #include "core/util_string.h"

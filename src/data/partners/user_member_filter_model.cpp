@@ -1,0 +1,70 @@
+#include "data/partners/user_member_filter_model.h"
+
+#include <algorithm>
+#include <functional>
+#include <set>
+#include <string>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/settings/util_player_prefs.h"
+#include "data/partners/user_member_custom.h"
+#include "data/tables/partners.h"
+
+namespace Zeph::Filter {
+namespace {
+
+using Card = Model::UserModel::Card;
+
+std::pair<uint64_t, std::string> KeyOf(const UserMemberCustom& card, SortType sortType) {
+  const auto number = [](int value) { return std::pair(static_cast<uint64_t>(value), std::string()); };
+  switch (sortType) {
+    case SortType::ACQUISITION:
+      return {card.user_member_id, ""};
+    case SortType::ATTRIBUTE:
+      return {0, card.master->attribute};
+    case SortType::RARITY:
+      return number(card.master->rarity);
+    case SortType::LV:
+      return number(card.level);
+    case SortType::COST:
+      return number(card.master->deck_cost);
+    case SortType::INFINIT_LOVE:
+      return number(card.overlimit_count);
+    case SortType::NONE:
+      break;
+  }
+  return {};
+}
+
+}  // namespace
+
+UserMemberFilterModel::UserMemberFilterModel() : isAllDisplay(UtilPlayerPrefs::GetInt(ALL_DISP_KEY) == 0) {
+  Reset();
+}
+
+void UserMemberFilterModel::SetPartnerDisplay(bool isAll) {
+  isAllDisplay = isAll;
+  UtilPlayerPrefs::SetInt(ALL_DISP_KEY, isAll ? 0 : 1);
+}
+
+void UserMemberFilterModel::Reset() {
+  conditions.Set();
+  sortType = SortType::NONE;
+  isOrderByDescending = false;
+}
+
+std::vector<Card> UserMemberFilterModel::FilteredUserMembers() const {
+  std::vector<Card> found;
+  std::set<int> people;
+  for (const Card& card : GameManager::Instance()->userModel->newStoryUserMember) {
+    if (!conditions.PassesCard(*card->master)) continue;
+    if (isAllDisplay || people.insert(card->master->chara_id).second) found.push_back(card);
+  }
+  const auto key = [this](const Card& card) { return KeyOf(*card, sortType); };
+  isOrderByDescending ? std::ranges::stable_sort(found, std::greater(), key)
+                      : std::ranges::stable_sort(found, {}, key);
+  return found;
+}
+
+}  // namespace Zeph::Filter

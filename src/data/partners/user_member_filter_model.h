@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "data/partners/user_model.h"
+#include "data/stills/still_list_filter.h"
+
+namespace Zeph::Filter {
+
+/// NONE is the order of the player's new stories: the most read card first, then the rarest.
+enum class SortType { ACQUISITION, ATTRIBUTE, RARITY, LV, COST, INFINIT_LOVE, NONE };
+
+/// Which of the cards with a new story a page shows, and in which order.
+class UserMemberFilterModel {
+ public:
+  /// Where it is kept that the player wants one card a person.
+  static constexpr const char* ALL_DISP_KEY = "NEW_STORY_PARTNER_ALL_DISP";
+
+  StillListFilter conditions;
+  SortType sortType = SortType::NONE;
+  bool isOrderByDescending = false;
+
+  /// No conditions; all cards, or one a person, as the player had it last.
+  UserMemberFilterModel();
+  bool IsAllDisplay() const { return isAllDisplay; }
+  void SetPartnerDisplay(bool isAll);
+  /// No conditions, and the usual order.
+  void Reset();
+
+  /// Of a person's cards the first in the usual order.
+  std::vector<Model::UserModel::Card> FilteredUserMembers() const;
+
+ private:
+  bool isAllDisplay;
+};
+
+}  // namespace Zeph::Filter

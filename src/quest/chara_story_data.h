@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/config/member.h"
+
+namespace Zeph::Quest {
+
+/// A partner with his own stories, by the three routes that they take.
+struct CharaStoryData {
+  /// An episode, and the stage in which it is played.
+  struct StoryData {
+    int member_id = 0, quest_id = 0, stage_id = 0, episode_id = 0;
+    std::string title{}, about{};
+    int lv = 0;  // the level that opens it
+    GameConfig::Member::NovelType novel_type{};
+  };
+  /// A route. The two after his awakening belong to a card of their own.
+  struct HaveChara {
+    int member_id = 0;
+    GameConfig::Member::NovelType novelStatus{};
+    /// The player has met him there, and has read up to this episode.
+    bool isMet = false;
+    int quest_id = 0;
+    std::vector<StoryData> storyList{};
+
+    bool IsLastStory() const { return !storyList.empty() && storyList.back().quest_id == quest_id; }
+  };
+
+  int member_id = 0, ip_id = 0;
+  std::string chara_name{}, chara_kana{}, description{};
+  int cv_id = 0;
+  std::string cv_actor{};
+  int rarity = 0;
+  std::string attribute{};
+  std::optional<HaveChara> normal{}, evol01{}, evol02{};
+
+  /// Those that somebody has written.
+  std::vector<HaveChara> Routes() const;
+  bool IsMet() const;
+};
+
+namespace DataAccess {
+
+/// The episodes of all partners' own stories, as their tables list them.
+std::vector<CharaStoryData::StoryData> GetStoryList();
+/// Everybody there is, in his order and before any awakening; his routes are still to be looked up.
+std::vector<CharaStoryData> GetNormalMember();
+/// The same with their routes, as far as the player has read them by now.
+std::vector<CharaStoryData> GetMemoryMember();
+
+}  // namespace DataAccess
+}  // namespace Zeph::Quest

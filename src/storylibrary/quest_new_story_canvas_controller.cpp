@@ -1,0 +1,80 @@
+#include "storylibrary/quest_new_story_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/partners/user_member_custom.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/toggle.h"
+#include "partner/char_detail_story_canvas_controller.h"
+#include "storylibrary/user_member_filter_dialog.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
+#include "ui/lists/row_picture.h"
+
+namespace Zeph::Library {
+namespace {
+
+const Kind<QuestNewStoryCanvasController> kind("QuestNewStoryCanvasController");
+
+using Card = Model::UserModel::Card;
+
+std::string NextStoryOf(const UserMemberCustom& card) {
+  const auto next =
+      card.mQuestMembers.Find([&](const m_Quest_Member& episode) { return episode.quest_id > card.quest_id; });
+  const auto quest = card.mstQuests.Find(&m_Quest::quest_id, next ? next->quest_id : 0);
+  return quest ? quest->name : "";
+}
+
+void DrawStory(ListRow& row, const Card& card) {
+  row.Part<Button>().SetText(card->master->name);
+  row.Part<Button>().SetNote(NextStoryOf(*card));
+  const Model::MemberImage& pictures = Model::Member::GetImageData(card->member_id);
+  row.Part<RowPicture>("thumbnail").Show(pictures.imgPath, pictures.GetThumbnailPath());
+  row.Part<Image>("mark").SetSprite(GameManager::Instance()->user->Member()->GetAwakeningSprite(*card));
+  row.Part<Node>("new").SetActive(card->isNewStory);
+}
+
+}  // namespace
+
+void QuestNewStoryCanvasController::Wire(Wires& w) {
+  w(btnFilter, "btnFilter")(btnReward, "btnReward")(goTools, "goTools")(txtNoNewStory, "txtNoNewStory");
+  w(btnAllDisplay, "btnAllDisplay")(btnNotAllDisplay, "btnNotAllDisplay")(scrollController, "scrollController");
+}
+
+void QuestNewStoryCanvasController::OnStart() {
+  GameManager& game = *GameManager::Instance();
+  game.userModel->SetNewStory();
+  model.emplace();
+  const bool hasStories = !game.userModel->newStoryUserMember.empty();
+  goTools->SetActive(hasStories);
+  txtNoNewStory->SetActive(!hasStories);
+  btnReward->node->SetActive(!game.master->m_album_incentive.empty());
+  (model->IsAllDisplay() ? btnAllDisplay : btnNotAllDisplay)->SetOn(true);
+  btnAllDisplay->changed.Subscribe(*this, [this](bool isAll) {
+    if (isAll) model->Reset();
+    model->SetPartnerDisplay(isAll);
+    ShowStories();
+  });
+  OnTap(*btnReward, *this, [this] { StartNextScene("QuestIncentiveTop"); });
+  OnTap(*btnFilter, *this, [this] {
+    Filter::UserMemberFilterDialog::Create(*model, [this](const Filter::UserMemberFilterModel& found) {
+      model = found;
+      ShowStories();
+    });
+  });
+  ShowStories();
+}
+
+void QuestNewStoryCanvasController::ShowStories() {
+  scrollController->Show(model->FilteredUserMembers(), DrawStory).OnTap(*this, [this](const Card& card) {
+    GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, {}});
+  });
+}
+
+}  // namespace Zeph::Library

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+
+#include "data/partners/user_member_filter_model.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+class Toggle;
+}  // namespace engine
+
+namespace Zeph {
+
+class RecordList;
+
+namespace Library {
+
+/// The player's cards that have a story to read.
+class QuestNewStoryCanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "QuestNewStory";
+
+  Ref<Button> btnFilter, btnReward;
+  /// All cards, or one a person.
+  Ref<Toggle> btnAllDisplay, btnNotAllDisplay;
+  Ref<RecordList> scrollController;
+  Ref<Node> goTools, txtNoNewStory;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void ShowStories();
+
+  /// From the moment when the stories are known.
+  std::optional<Filter::UserMemberFilterModel> model;
+};
+
+}  // namespace Library
+}  // namespace Zeph

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "data/stills/still_list_filter.h"
+#include "quest/chara_story_data.h"
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph::Partner {
+class StillGroupSliderComponent;
+}
+
+/// Whom one has met: all partners side by side.
+namespace Zeph::Quest::Memory::Partner::Top {
+
+/// Those whom a filter leaves, in their order.
+std::vector<CharaStoryData> Filtering(const StillListFilter& condition, std::vector<CharaStoryData> partners);
+
+/// Who wasn't met yet is a shadow before the moon.
+class CanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "QuestPartnerStory";
+  struct Args {
+    int scroll_poz = 0;  // the shelf to begin with
+  };
+
+  Ref<Button> btnIncentive, btnPartnerList, btnSearch;
+  Ref<Node> textNoResult;
+  Ref<Zeph::Partner::StillGroupSliderComponent> scroller;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void ShowPartners(int page);
+  Routine Come();
+  void OpenFilter();
+};
+
+}  // namespace Zeph::Quest::Memory::Partner::Top

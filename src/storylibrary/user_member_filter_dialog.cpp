@@ -1,0 +1,66 @@
+#include "storylibrary/user_member_filter_dialog.h"
+
+#include <utility>
+
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/toggle.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+
+namespace Zeph::Filter {
+namespace {
+
+const Kind<UserMemberFilterDialog> kind("UserMemberFilterDialog");
+
+}  // namespace
+
+void UserMemberFilterDialog::Wire(Wires& w) {
+  StillListPartnerFilterSettingDialog::Wire(w);
+  w(btnSort, "btnSort")(btnOrderBy, "btnOrderBy");
+}
+
+void UserMemberFilterDialog::Awake() {
+  StillListPartnerFilterSettingDialog::Awake();
+  for (size_t i = 0; i < btnSort.size(); ++i) {
+    btnSort[i]->changed.Subscribe(*this, [this, i](bool on) {
+      if (on) model->sortType = static_cast<SortType>(i);
+    });
+  }
+  // It names the other way.
+  btnOrderBy->changed.Subscribe(*this, [this](bool on) {
+    model->isOrderByDescending = on;
+    btnOrderBy->SetText(on ? "昇順" : "降順");
+  });
+}
+
+void UserMemberFilterDialog::Create(const UserMemberFilterModel& model, Found modalClosed) {
+  DialogManager* dialogs = DialogManager::Instance();
+  const auto dialog = dialogs->CreateCustomDialog<UserMemberFilterDialog>("library/UserMemberFilterDialog");
+  if (!dialog) return;
+  dialog->modalClosed = std::move(modalClosed);
+  dialog->ShowModel(model);
+  dialog->SetPositiveBtn("検索", [dialog] { dialog->OnSubmitButtonClick(); });
+  dialog->SetNegativeBtn("条件リセット", [dialog] {
+    UserMemberFilterModel all = *dialog->model;
+    all.Reset();
+    dialog->ShowModel(all);
+  });
+  dialogs->Show(dialog);
+}
+
+void UserMemberFilterDialog::ShowModel(const UserMemberFilterModel& next) {
+  model = next;
+  SetFilter(next.conditions);
+  for (size_t i = 0; i < btnSort.size(); ++i) btnSort[i]->SetOn(next.sortType == static_cast<SortType>(i));
+  btnOrderBy->SetOn(next.isOrderByDescending);
+}
+
+void UserMemberFilterDialog::OnSubmitButtonClick() {
+  model->conditions = Filter();
+  if (model->FilteredUserMembers().empty()) return CommonDialog::OkOnly("", "検索結果がありません");
+  modalClosed(*model);
+  DialogManager::Instance()->Dismiss();
+}
+
+}  // namespace Zeph::Filter

@@ -1,0 +1,134 @@
+#include "storylibrary/quest_new_story_canvas_controller.h"
+
+#include <functional>
+
+#include "core/game_manager.h"
+#include "data/partners/user_member_custom.h"
+#include "data/partners/user_model.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/toggle.h"
+#include "storylibrary/user_member_filter_dialog.h"
+#include "tests/support/running_game.h"
+#include "ui/lists/record_list.h"
+
+using namespace Zeph;
+using namespace Zeph::Filter;
+
+namespace {
+
+using Name = StillListFilter::REFINE_NAME;
+
+/// 標 and 刻 in summer, 標 himself and 蕗 in winter, in the order in which they came.
+class NewStories : public GameAtPage {
+ protected:
+  NewStories() {
+    std::vector<User_Member> cards;
+    std::vector<User_Album> album;
+    for (const int id : {10103010, 10105010, 10103000, 10101030}) {
+      User_Member card;
+      card.user_member_id = cards.size() + 1;
+      card.member_id = id;
+      card.novel_status = 1;
+      cards.push_back(card);
+      album.push_back({.member_id = id, .novel_type = 1});
+    }
+    user.user_member = cards;
+    user.user_album = album;
+    partners.Initialize();
+    partners.SetNewStory();
+  }
+  static std::string Letters(const UserMemberFilterModel& model) {
+    std::string letters;
+    for (const auto& card : model.FilteredUserMembers()) letters += "abcd"[card->user_member_id - 1];
+    return letters;
+  }
+  void Tap(Node& button) {
+    button.Get<Button>()->clicked.Emit();
+    Run(1);
+  }
+  size_t RowCount() { return Part("scrollController").GetBelow<ListRow>().size(); }
+
+  UserDataPack& user = *GameManager::Instance()->user;
+  Model::UserModel& partners = *GameManager::Instance()->userModel;
+};
+
+TEST_F(NewStories, CardsAreSortedAndSortedOut) {
+  const auto sort = [](SortType type, bool isDescending) {
+    return [=](UserMemberFilterModel& m) { m.sortType = type, m.isOrderByDescending = isDescending; };
+  };
+  const struct {
+    const char* what;
+    std::function<void(UserMemberFilterModel&)> set;
+    const char* found;
+  } cases[] = {
+      {"nothing", [](auto&) {}, "dabc"},
+      {"one a person", [](auto& m) { m.SetPartnerDisplay(false); }, "dab"},
+      {"a colour", [](auto& m) { m.conditions.conditionsAttribute[1] = true; }, "ac"},
+      {"a colour and a rarity",
+       [](auto& m) { m.conditions.conditionsAttribute[1] = m.conditions.conditionsRarity[2] = true; }, "c"},
+      {"a row of names", [](auto& m) { m.conditions.partnerNameId = Name::MA; }, "abc"},
+      {"as they came", sort(SortType::ACQUISITION, false), "abcd"},
+      {"the latest first", sort(SortType::ACQUISITION, true), "dcba"},
+      {"by colour", sort(SortType::ATTRIBUTE, false), "acdb"},
+      {"rarer ones last", sort(SortType::RARITY, false), "cdab"},
+      {"rarer ones first", sort(SortType::RARITY, true), "dabc"},
+  };
+  for (const auto& [what, set, found] : cases) {
+    UserMemberFilterModel model;
+    set(model);
+    EXPECT_EQ(Letters(model), found) << what;
+    model.SetPartnerDisplay(true);
+  }
+  UserMemberFilterModel().SetPartnerDisplay(false);
+  EXPECT_FALSE(UserMemberFilterModel().IsAllDisplay()) << "it is remembered";
+}
+
+TEST_F(NewStories, ASearchThatFindsNobodyLeavesTheList) {
+  Come<Library::QuestNewStoryCanvasController>();
+  ASSERT_EQ(RowCount(), 4u);
+  Tap(Part("btnFilter"));
+  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  dialog->tglConditionsAttribute[0]->SetOn(true);
+  Tap(*dialog->Positive->node);
+  EXPECT_EQ(RowCount(), 4u);
+  DialogManager::Instance()->Dismiss();
+  Run(1);
+  ASSERT_EQ(DialogManager::Instance()->Current(), dialog) << "one can search again";
+  dialog->tglConditionsAttribute[3]->SetOn(true);
+  Tap(*dialog->Positive->node);
+  EXPECT_EQ(RowCount(), 1u);
+  Part("btnNotAllDisplay").Get<Toggle>()->SetOn(true);
+  EXPECT_EQ(RowCount(), 1u);
+  Part("btnAllDisplay").Get<Toggle>()->SetOn(true);
+  EXPECT_EQ(RowCount(), 4u) << "everything is everything";
+}
+
+TEST_F(NewStories, OnlyAChoiceChangesAFilter) {
+  Come<Library::QuestNewStoryCanvasController>();
+  Tap(Part("btnFilter"));
+  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  StillListFilter chosen = dialog->Filter();
+  chosen.partnerNameId = Name::MA;
+  chosen.charaId = 2;
+  dialog->SetFilter(chosen);
+  Tap(*dialog->btnPartner->node);
+  ASSERT_NE(DialogManager::Instance()->Current(), dialog);
+  DialogManager::Instance()->Current()->OnClickBackKey();
+  Run(1);
+  ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+  EXPECT_EQ(dialog->Filter().charaId, 2);
+}
+
+TEST_F(NewStories, WithoutAnyThePageSaysSo) {
+  user.user_album = {};
+  Come<Library::QuestNewStoryCanvasController>();
+  EXPECT_TRUE(Part("txtNoNewStory").IsActive());
+  EXPECT_FALSE(Part("goTools").IsActive());
+  EXPECT_FALSE(Part("btnReward").IsActive());
+}
+
+}  // namespace

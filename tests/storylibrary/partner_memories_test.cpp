@@ -1,0 +1,177 @@
+#include "storylibrary/quest_partner_story_canvas_controller.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/partners/member.h"
+#include "data/user_data_pack.h"
+#include "engine/scene/node.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
+#include "storylibrary/quest_partner_story_detail_canvas_controller.h"
+#include "storylibrary/still_filter_dialogs.h"
+#include "tests/support/running_game.h"
+
+using namespace Zeph;
+using namespace Zeph::Quest;
+using Memory::Partner::Top::Filtering;
+
+namespace {
+
+namespace Top = Memory::Partner::Top;
+namespace Detail = Memory::Partner::Detail;
+using State = StillListFilter::REFINE_STATE;
+using Name = StillListFilter::REFINE_NAME;
+
+constexpr int shirube = 10103000, morningGlory = 10101010;
+
+class PartnerMemories : public GameAtPage {
+ protected:
+  /// 標 has read one of his three roads to its end, 蕗's summer is over, 刻 waits.
+  PartnerMemories() {
+    user.user_album = {{.member_id = shirube, .quest_id = 400101002, .novel_type = 1},
+                       {.member_id = shirube + 1, .quest_id = 0, .novel_type = 2},
+                       {.member_id = shirube + 1, .quest_id = 0, .novel_type = 3},
+                       {.member_id = 10105000, .quest_id = 0, .novel_type = 1},
+                       {.member_id = morningGlory, .quest_id = 400311001, .novel_type = 1},
+                       {.member_id = morningGlory + 1, .quest_id = 0, .novel_type = 2}};
+    user.user_quest = {{400101002, 1}, {400311001, 1}};
+    filter.Set();
+  }
+  static CharaStoryData Find(int memberId) {
+    for (const auto& partner : DataAccess::GetMemoryMember()) {
+      if (partner.member_id == memberId) return partner;
+    }
+    return {};
+  }
+  void Tap(Node& button) {
+    button.Get<Button>()->clicked.Emit();
+    Run(1);
+  }
+
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UserDataPack& user = *GameManager::Instance()->user;
+  StillListFilter& filter = user.Member()->filterQuestPartnerStory;
+};
+
+TEST_F(PartnerMemories, AFilterFindsPartnersByTheirLookAndHowFarTheyWereRead) {
+  const struct {
+    const char* what;
+    std::function<void(StillListFilter&)> set;
+    const char* found;  // 標 刻 蕗, then the same in summer and in winter
+  } cases[] = {
+      {"nothing", [](auto&) {}, "abcdefghi"},
+      {"two colours", [](auto& f) { f.conditionsAttribute[1] = f.conditionsAttribute[2] = true; }, "acdfgi"},
+      {"a rarity", [](auto& f) { f.conditionsRarity[2] = true; }, "abc"},
+      {"a row of names", [](auto& f) { f.partnerNameId = Name::MA; }, "abdegh"},
+      {"a name wins over its row", [](auto& f) { f.partnerNameId = Name::MA, f.charaId = 2; }, "beh"},
+      {"a row of voices", [](auto& f) { f.actorNameId = Name::HA; }, "bcefhi"},
+      {"met", [](auto& f) { f.refineState = State::Met; }, "abf"},
+      {"not met", [](auto& f) { f.refineState = State::NotMet; }, "cdeghi"},
+      {"a season awakens to roads without a story", [](auto& f) { f.refineState = State::CompletedStory; }, "f"},
+      {"not completed", [](auto& f) { f.refineState = State::NotCompletedStory; }, "abcdeghi"},
+      {"met, with a colour", [](auto& f) { f.refineState = State::Met, f.conditionsAttribute[1] = true; }, "a"},
+  };
+  const auto everybody = DataAccess::GetMemoryMember();
+  ASSERT_EQ(everybody.size(), 9u);
+  for (const auto& [what, set, found] : cases) {
+    StillListFilter condition;
+    condition.Set();
+    set(condition);
+    std::string letters;
+    for (const auto& partner : Filtering(condition, everybody)) {
+      const auto same = std::ranges::find(everybody, partner.member_id, &CharaStoryData::member_id);
+      letters += static_cast<char>('a' + (same - everybody.begin()));
+    }
+    EXPECT_EQ(letters, found) << what;
+  }
+  // A last story that was never finished is neither.
+  user.user_quest = {};
+  StillListFilter condition;
+  condition.refineState = State::CompletedStory;
+  EXPECT_TRUE(Filtering(condition, {Find(morningGlory)}).empty());
+  condition.refineState = State::NotCompletedStory;
+  EXPECT_TRUE(Filtering(condition, {Find(morningGlory)}).empty());
+}
+
+TEST_F(PartnerMemories, APartnerHasADoorForEachRoadThatSomebodyWrote) {
+  const struct {
+    int memberId, normal, law;
+    const char* doors;
+  } cases[] = {{shirube, 0, 0, "closed closed closed "},
+               {shirube, 400101001, 0, "1/2 closed closed "},
+               {shirube, 400101002, 400102001, "2/2* 1/1* closed "},
+               {morningGlory, 400311001, 0, "1/1* "}};
+  for (const auto& [memberId, normal, law, doors] : cases) {
+    user.user_album = {{.member_id = memberId, .quest_id = normal, .novel_type = 1},
+                       {.member_id = memberId + 1, .quest_id = law, .novel_type = 2}};
+    Come<Detail::CanvasController>({Find(memberId)});
+    std::string seen;
+    for (const char* road : {"ふだん", "純", "艶"}) {
+      for (const auto* label : Page(Loaded())->node->GetBelow<Label>()) {
+        if (label->Text() != road) continue;
+        const Node& door = *label->node->GetAbove<Button>()->node;
+        const bool isOpen = door.FindBelow("opened")->IsActive();
+        seen += isOpen ? door.FindBelow("storyCount")->Get<Label>()->Text() : "closed";
+        seen += door.FindBelow("storyComplete")->IsActive() ? "* " : " ";
+      }
+    }
+    EXPECT_EQ(seen, doors) << memberId << " " << normal;
+    Come("A");
+  }
+}
+
+TEST_F(PartnerMemories, AFilterThatLeavesFewerPagesShowsOneThatThereIs) {
+  auto cards = master.m_member.Copy();
+  const m_Member like = cards.front();
+  for (int i = 1; i <= 60; ++i) {
+    cards.push_back(like);
+    cards.back().member_id = 20000000 + 10 * i;
+    cards.back().attribute = i == 60 ? "P" : "R";
+    cards.back().order_no = 100 + i;
+  }
+  master.m_member = cards;
+  const auto pages = [this] { return Part("txtPage").Get<Label>()->Text(); };
+  Come<Top::CanvasController>({.scroll_poz = 2});
+  EXPECT_EQ(pages(), "3 / 3");
+  Tap(Part("btnSearch"));
+  auto* dialog =
+      dynamic_cast<Zeph::Partner::StillListPartnerFilterSettingDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  dialog->tglConditionsAttribute[4]->SetOn(true);
+  Tap(*dialog->Positive->node);
+  EXPECT_EQ(pages(), "1 / 1");
+  Tap(*Part("snap").GetFirstBelow<Button>()->node);
+  Run(1);
+  ASSERT_EQ(Loaded(), "QuestPartnerStoryDetail");
+  EXPECT_EQ(Page(Loaded())->GetArgs<Detail::CanvasController::Args>().data.member_id, 20000600);
+
+  // The filter is still there, and the shelf that one came from isn't.
+  Page(Loaded())->StartPrevScene(Top::CanvasController::Args{.scroll_poz = 2});
+  Run(2);
+  ASSERT_EQ(Loaded(), "QuestPartnerStory");
+  EXPECT_EQ(pages(), "1 / 1");
+  EXPECT_EQ(Part("snap").GetBelow<Button>().size(), 1u);
+  EXPECT_FALSE(TakeLog().empty()) << "nobody has drawn all these people";
+}
+
+TEST_F(PartnerMemories, WithoutAPartnerAPageLeadsBack) {
+  for (const char* page : {"QuestPartnerStoryDetail", "QuestPartnerStoryTale"}) {
+    Page(Loaded())->StartNextScene(page);
+    Run(4);
+    EXPECT_EQ(Loaded(), "A") << page;
+  }
+}
+
+TEST_F(PartnerMemories, AnEpisodeOpensWhenItWasReadAndHisLevelIsHighEnough) {
+  auto road = *Find(shirube).normal;
+  road.storyList[1].lv = 5;
+  Come<Memory::Partner::Tale::CanvasController>({road});
+  std::string rows;
+  for (const auto* row : Part("scroller").GetBelow<Button>()) {
+    for (const auto* label : row->node->GetBelow<Label>()) rows += label->Text() + " ";
+  }
+  EXPECT_EQ(rows, "未解放 必要パートナーレベル:5 ");
+}
+
+}  // namespace

@@ -1,0 +1,39 @@
+#include "unplayed/quest/story_members.h"
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/user_data_pack.h"
+#include "tests/support/running_game.h"
+
+using namespace Zeph;
+using namespace Zeph::Quest;
+
+namespace {
+
+class StoryMembers : public GameAtPage {};
+
+TEST_F(StoryMembers, ACardHasANewStoryWhileItsRouteGoesOnAndItsLevelIsHighEnough) {
+  constexpr int shirube = 10103000, first = 400101001, last = 400101002, law = 400102001;
+  const struct {
+    int memberId, status, read, lastLevel;
+    bool isNew;
+  } cases[] = {{shirube, 1, 0, 1, true},     {shirube, 1, first, 1, true}, {shirube, 1, first, 2, false},
+               {shirube, 1, last, 1, false}, {shirube + 1, 2, 0, 1, true}, {shirube + 1, 2, law, 1, false},
+               {10103011, 2, 0, 1, false},  // nobody wrote that one
+               {99999000, 1, 0, 1, false}};
+  for (const auto& [memberId, status, read, lastLevel, isNew] : cases) {
+    UserDataPack& user = *GameManager::Instance()->user;
+    User_Member card;
+    card.user_member_id = 1;
+    card.member_id = memberId;
+    card.novel_status = status;
+    user.user_member = {card};
+    user.user_album = {{.member_id = memberId, .quest_id = read, .novel_type = status}};
+    auto episodes = GameManager::Instance()->master->m_quest_member.Copy();
+    for (auto& episode : episodes) episode.lv = episode.quest_id == last ? lastLevel : 1;
+    GameManager::Instance()->master->m_quest_member = episodes;
+    EXPECT_EQ(!DataAccess::GetNewStoryMember().empty(), isNew) << memberId << " " << read << " " << lastLevel;
+  }
+}
+
+}  // namespace
