@@ -2,6 +2,7 @@
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "devtools/guide_samples.h"
 #include "devtools/list_samples_page.h"
 #include "devtools/loading_object_controller.h"
 #include "devtools/quest_partner_filter_dialog.h"
@@ -11,8 +12,10 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/explain_modal_controller.h"
 #include "ui/dialogs/input_ng_dialog.h"
 #include "ui/dialogs/message_dialog.h"
+#include "ui/dialogs/navigation_modal_controller.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
 
@@ -41,15 +44,6 @@ void ShowWithLegalLink() {
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Show(dialogs->CreateBasicDialog("切手を買う", "千二百枚でよろしいですか？", "はい", {}, "いいえ", {})
                     ->SetSpecificCommercialTransactionButton());
-}
-
-void ShowGuide() {
-  DialogManager* dialogs = DialogManager::Instance();
-  dialogs->SetBgAlphaRect(0.6f, {0, 0}, {128, 124});
-  const auto guide = dialogs->CreateBasicDialog("案内", "明るいところを見てください。");
-  guide->SetPositiveBtn("わかりました",
-                        [dialogs] { dialogs->Dismiss(true, true, [dialogs] { dialogs->ResetBgAlphaRect(); }); });
-  dialogs->Appear(guide, true);
 }
 
 void ShowMessage() {
@@ -116,12 +110,19 @@ void DialogSamplesPage::OnClickBackKey() { company ? company->Destroy() : BaseCo
 
 void DialogSamplesPage::OnStart() {
   using namespace CommonDialog;
+  FillGuideTables();
   AddRow("かさねて三枚", ShowOneAboveTheOther);
   AddRow("ボタンふたつ", [] { ConfirmDialog("手紙をひらく", text, {}); });
   AddRow("ボタンみっつ", ShowThreeButtons);
   AddRow("お知らせだけ", [] { OkOnly("灯油がたりません", "あと十二分で、ひとつ溜まります。"); });
   AddRow("題なし、長い文", [] { OkOnly("", text + "\n" + text + "\n閉じたあとも、手紙は棚にのこります。"); });
-  AddRow("案内の層", ShowGuide);
+  AddRow("案内", [this] {
+    NavigationModalController::CreateModalController(GameConfig::Navigation::Group::STEP1, node, {},
+                                                     {"", "devtools/GuideHole", "devtools/GuideRaised"});
+  });
+  AddRow("説明", [this] {
+    ExplainModalController::CreateModalController(GameConfig::Explain::SUB_TUTORIAL_CURRENTSTORY_TOP, node, {});
+  });
   AddRow("メッセージ", ShowMessage);
   AddRow("名前の確認", ShowNameQuestion);
   AddRow("使えない文字", ShowRefusedText);

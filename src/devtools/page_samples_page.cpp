@@ -3,7 +3,11 @@
 #include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
 #include "data/user_info.h"
+#include "devtools/guide_samples.h"
+#include "engine/app.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "home/home_canvas_controller.h"
 #include "localserver/local_api.h"
 #include "menu/menu_canvas_controller.h"
 #include "net/app_connect.h"
@@ -31,6 +35,13 @@ Action InTutorial(void (*go)(TutorialStepController&)) {
   };
 }
 
+/// Begins as soon as the player stands there.
+Routine GuideAtHome(GameConfig::Navigation::Group group) {
+  const auto home = [] { return App::Get().scenes.FindFirst<Home::HomeCanvasController>(); };
+  co_await Until([home] { return home() && home()->IsUsableBackKey(); });
+  home()->TutorialNavigation(group);
+}
+
 }  // namespace
 
 void PageSamplesPage::OnStart() {
@@ -42,6 +53,13 @@ void PageSamplesPage::OnStart() {
   });
   AddRow("物語から来た人のカード",
          [this] { GoTo<Partner::CharDetailCanvasController>({.returnData = {}, .prevScene = "Partner"}); });
+  FillGuideTables();
+  const auto guide = [this](GameConfig::Navigation::Group group) {
+    GameManager::Instance()->StartRoutine(GuideAtHome(group));
+    GoTo<Home::HomeCanvasController>();
+  };
+  AddRow("ホームの案内：みんな", [guide] { guide(GameConfig::Navigation::Group::HOME); });
+  AddRow("ホームの案内：つづき", [guide] { guide(GameConfig::Navigation::Group::BEGINNER_HOME); });
   AddRow("はじめての夜：名前", InTutorial([](TutorialStepController& tutorial) { tutorial.TutorialName(); }));
   AddRow("はじめての夜：パートナー",
          InTutorial([](TutorialStepController& tutorial) { tutorial.TutorialQuest(); }));

@@ -12,6 +12,7 @@ void SampleRowsPage::Wire(Wires& w) { w(rows, "rows"); }
 
 void SampleRowsPage::AddRow(const std::string& name, Action show) {
   Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
+  row->node->name = name;
   row->SetText(name);
   OnTap(*row, *this, std::move(show));
 }

@@ -130,6 +130,7 @@ Routine HomeCanvasController::Welcome() {
 
 /// Whoever comes from the end of a story may have read it to an end for the first time.
 void HomeCanvasController::OnFadeComplete() {
+  if (!IsTutorial()) AskWhatHasCome();
   const auto* given = FindArgs<Args>();
   if (!given || !given->isFirstClearFlg) return;
   const auto& partners = GameManager::Instance()->master->m_main_member;

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <functional>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
+#include <string_view>
 #include <vector>
 
+#include "core/config/tutorial.h"
 #include "home/home_lines.h"
 #include "ui/system/base_content_page.h"
 
@@ -43,6 +47,13 @@ class HomeCanvasController : public BaseContentPage {
     int mainMemberId = 0;
   };
 
+  /// A guide speaks, and then lets the player try what he has spoken of. Groups that don't belong here do nothing.
+  void TutorialNavigation(GameConfig::Navigation::Group groupID);
+  /// What has come for the player since his last visit, by the server's word.
+  void DrawModal(const nlohmann::json& action, std::string_view step);
+  /// Opens the dialog with these rows of m_birthday_incentive.
+  static inline std::function<void(const std::vector<int>& ids)> showBirthdayGifts;
+
   void Wire(Wires& w) override;
 
  protected:
@@ -77,6 +88,7 @@ class HomeCanvasController : public BaseContentPage {
   void ChangeUI();
 
   void StartNovel();
+  void AskWhatHasCome();
 
   Ref<Node> objHomePage, objStillPage, noonBackParticle, nightBackParticle, imgCharScaler, message;
   Ref<Button> btnStory, btnMemberChange, btnStill, btnHome, btnNextStill;

@@ -38,7 +38,7 @@ fs::path HomeFolder() {
 
 void NameLayers() {
   engine::Stack::SetSortingLayers(
-      {"Background", "Contents", "Chrome", "Overlay", "Cover", "Dialogs", "Guides", "Touch"});
+      {"Background", "Contents", "Chrome", "Overlay", "Cover", "Dialogs", "Dark", "Emphasis", "Guides", "Touch"});
 }
 
 void StartGame(engine::App& app, const std::string& pageName) {

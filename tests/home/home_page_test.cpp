@@ -10,6 +10,7 @@
 #include "engine/widgets/label.h"
 #include "home/home_canvas_controller.h"
 #include "tests/support/running_game.h"
+#include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/partners/member_figure.h"
 #include "ui/partners/partner_lines.h"
@@ -99,6 +100,44 @@ TEST_F(HomePage, AllThatPartnersSayFitsTheirBalloon) {
     EXPECT_EQ(words.LineCount(), 1 + std::ranges::count(line.serif, '/')) << line.serif;
     EXPECT_LE(words.PreferredSize().y, words.node->Size().y) << line.serif;
   }
+}
+
+/// Without anything to say the guide leads on at once; what he lets the player try is there.
+TEST_F(HomePage, GuidesLeadOnFromHere) {
+  using Guides = GameConfig::Navigation::Group;
+  const struct {
+    Guides group;
+    const char* page;  // after a tap on what is bright
+  } cases[] = {{Guides::BEGINNER_HOME, "Home"}, {Guides::HOME, "Partner"}, {Guides::STEP1, "Home"}};
+  for (const auto& [group, page] : cases) {
+    SCOPED_TRACE(static_cast<int>(group));
+    Come();
+    dynamic_cast<Home::HomeCanvasController&>(*Page("Home")).TutorialNavigation(group);
+    Run(1);
+    const auto* step = DialogManager::Instance()->Current();
+    ASSERT_EQ(step != nullptr, group != Guides::STEP1);
+    if (step) step->node->FindBelow("button")->Get<Button>()->clicked.Emit();
+    Run(2);
+    EXPECT_EQ(Loaded(), page);
+    Page(page)->StartNextScene("A");
+    Run(1);
+  }
+}
+
+TEST_F(HomePage, ABirthdayBringsWhatTheServerSays) {
+  Come();
+  auto& home = dynamic_cast<Home::HomeCanvasController&>(*Page("Home"));
+  std::string shown;
+  home.showBirthdayGifts = [&](const std::vector<int>& ids) {
+    for (const int id : ids) shown += std::to_string(id) + " ";
+  };
+  for (const char* answer : {"null", "{}", R"({"birthday_incentive_ids": 5})"}) {
+    home.DrawModal(nlohmann::json::parse(answer), "birthday");
+    EXPECT_EQ(shown, "") << answer;
+  }
+  home.DrawModal({{"birthday_incentive_ids", {3, "4"}}}, "birthday");
+  EXPECT_EQ(shown, "3 4 ");
+  home.showBirthdayGifts = {};
 }
 
 /// He is there or a still is, however fast one changes one's mind.

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "scenario/page/custom_text_component.h"
 #include "scenario/reading.h"
+#include "ui/widgets/custom_text_component.h"
 
 namespace Zeph::Novel {
 

@@ -13,7 +13,7 @@
 
 namespace Zeph {
 
-void BaseDialogContent::Wire(Wires& w) { w.Set(IsPlaySe, "isPlaySe"); }
+void BaseDialogContent::Wire(Wires& w) { w.Set(IsPlaySe, "isPlaySe").Set(bgAlpha, "bgAlpha"); }
 
 void BaseDialogContent::Awake() {
   Anim = node->Get<Animator>();

@@ -27,6 +27,8 @@ class BaseDialogContent : public Component {
   /// Buttons act only while it is open.
   bool CanTap = false;
   bool IsPlaySe = false;
+  /// How dark the guides' layer becomes behind it.
+  float bgAlpha = 0.68f;
   Ref<Animator> Anim;
   /// The page that it is meant for: the one that was there when it was made. None: any.
   Ref<BaseContentPage> meantFor;

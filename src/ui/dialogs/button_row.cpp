@@ -4,6 +4,7 @@
 
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/scene/wires.h"
 #include "engine/widgets/label.h"
 
 namespace Zeph {
@@ -16,6 +17,8 @@ constexpr float loneWidth = 260;
 constexpr float narrowText = 22;
 
 }  // namespace
+
+void ButtonRow::Wire(engine::Wires& w) { w.Set(space, "space"); }
 
 void ButtonRow::Arrange() {
   std::vector<engine::Node*> shown;

@@ -11,6 +11,7 @@ class ButtonRow : public engine::Component {
   float space = 16;
 
   void Arrange();
+  void Wire(engine::Wires& w) override;
 
  protected:
   void OnEnable() override { Arrange(); }

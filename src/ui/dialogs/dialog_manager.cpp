@@ -19,6 +19,7 @@
 #include "engine/text/utf.h"
 #include "engine/widgets/image.h"
 #include "ui/dialogs/base_dialog_content.h"
+#include "ui/dialogs/emphasis_layer_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/system/base_content_page.h"
 
@@ -61,7 +62,7 @@ void Tell(BaseDialogContent& dialog, const char* what, void (BaseDialogContent::
 void DialogManager::Wire(Wires& w) {
   w(normalLayer.parent, "modalTransform")(normalLayer.group, "modalGroup");
   w(naviLayer.parent, "naviModalTransform")(naviLayer.group, "naviModalGroup");
-  w(naviModalBgImage, "naviModalBgImage");
+  w(naviModalBgImage, "naviModalBgImage")(naviModalTouch, "naviModalTouch");
 }
 
 void DialogManager::Awake() {
@@ -197,19 +198,23 @@ void DialogManager::Open(const Request& request) {
 
 void DialogManager::WakeNewest() {
   std::erase_if(asleep, [](const auto& dialog) { return !dialog; });
-  if (!asleep.empty()) {
-    current = asleep.back();
-    asleep.pop_back();
-    current->node->GetOrAdd<Group>().isInteractable = true;
-    Tell(*current, "ShowOldStyle", &BaseDialogContent::ShowOldStyle);
-  }
+  if (asleep.empty()) return DimBehind(nullptr);
+  current = asleep.back();
+  asleep.pop_back();
+  current->node->GetOrAdd<Group>().isInteractable = true;
   DimBehind(current.Get());
+  Tell(*current, "ShowOldStyle", &BaseDialogContent::ShowOldStyle);
 }
 
 void DialogManager::DimBehind(const BaseDialogContent* content) {
   for (DialogLayer* layer : {&normalLayer, &naviLayer}) {
     content && layer->Holds(*content) ? layer->Raise() : layer->Lower();
   }
+  EmphasisLayerManager::Instance()->RevertLayer();
+  if (!content || !naviLayer.Holds(*content)) return;
+  ResetBgAlphaRect();
+  SetRaycastTarget(true);
+  SetBgAlpha(content->bgAlpha);
 }
 
 // ---------------------------------------------------------------- dismissing
@@ -342,7 +347,9 @@ void DialogManager::ClearAway() {
 
 // ---------------------------------------------------------------- the navigation layer's dimming
 
-void DialogManager::SetBgAlpha(float alpha) { naviModalBgImage->SetColor(Black.WithAlpha(alpha)); }
+void DialogManager::SetBgAlpha(float alpha) {
+  naviModalBgImage->SetColor(naviModalBgImage->GetColor().WithAlpha(alpha));
+}
 
 void DialogManager::SetBgAlphaRect(float, Vec2 LB, Vec2 RT, bool isIgnoreAdjust) {
   const auto corner = [&](Vec2 place) {
@@ -374,6 +381,6 @@ void DialogManager::ResetBgAlphaRect() {
   }
 }
 
-void DialogManager::SetRaycastTarget(bool useTargetFlg) { naviModalBgImage->catchesTouch = useTargetFlg; }
+void DialogManager::SetRaycastTarget(bool useTargetFlg) { naviModalTouch->catchesTouch = useTargetFlg; }
 
 }  // namespace Zeph

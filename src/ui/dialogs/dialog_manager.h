@@ -97,7 +97,8 @@ class DialogManager : public Component {
   Group* GetCanvasGroup() const { return normalLayer.group.Get(); }
   Group* GetNaviCanvasGroup() const { return naviLayer.group.Get(); }
 
-  // ---- the navigation layer's dimming, and a hole in it; the alphas of holes aren't used
+  // ---- the navigation layer's dimming, and a hole in it; the alphas of holes aren't used. Each dialog that opens
+  // there finds it whole and as dark as it wants it, with nothing raised above it
 
   void SetBgAlpha(float alpha);
   /// Places are those of a screen of 640 x 1136, from the bottom left; or of one stretched to the real one's
@@ -106,6 +107,7 @@ class DialogManager : public Component {
   /// The radii are shares of the screen.
   void SetBgAlphaEllipse(float alpha, Vec2 CenterPos, Vec2 uvRadius, float degree, AnchorType type = CENTER);
   void ResetBgAlphaRect();
+  /// Whether touches end at it. Otherwise they reach what is raised above it, and the page below.
   void SetRaycastTarget(bool useTargetFlg);
 
   void Wire(Wires& w) override;
@@ -163,6 +165,7 @@ class DialogManager : public Component {
   DialogLayer normalLayer;
   DialogLayer naviLayer;
   Ref<Image> naviModalBgImage;
+  Ref<Image> naviModalTouch;
   Ref<BaseContentPage> currentContentPage;
 
   Step step = Step::Resting;

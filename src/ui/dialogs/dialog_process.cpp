@@ -1,9 +1,23 @@
 #include "ui/dialogs/dialog_process.h"
 
-#include "engine/scene/node.h"
-#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/base_dialog_content.h"
 
 namespace Zeph {
+
+void DialogProcess::ProcEnd() {
+  DialogManager* dialogs = DialogManager::Instance();
+  if (modal && dialogs->Current() == modal.Get()) {
+    dialogs->Dismiss(true, true, {});
+    modal = nullptr;  // it takes its time
+  }
+  const auto tell = std::exchange(finishedCallbackFlag, {});
+  node->Destroy();
+  Run(tell, true);
+}
+
+void DialogProcess::OnDestroy() {
+  if (modal) modal->node->Destroy();
+}
 
 Routine DialogProcess::Finish(int next) {
   DialogManager::Instance()->DismissAll();

@@ -1,30 +1,56 @@
 #include "ui/dialogs/image_modal_base.h"
 
+#include <utility>
+
+#include "engine/scene/wires.h"
+#include "engine/widgets/image.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
 #include "ui/system/page_bg_loader.h"
 
 namespace Zeph {
 
-void ImageModalBase::GetPageImage(const std::vector<std::string>& urls) {
-  for (const std::string& url : urls) {
-    PageData& page = pageDataList.emplace_back();
-    page.pageNum = static_cast<int>(&url - urls.data());
-    PageBGLoader::Request(url, [modal = Ref<ImageModalBase>(this)](std::shared_ptr<Texture> picture) {
-      if (modal) modal->SuccessCB(std::move(picture));
+void ImageModalBase::Wire(Wires& w) {
+  BaseDialogContent::Wire(w);
+  w(displayImage, "displayImage").Set(tapSeconds, "tapSeconds");
+}
+
+bool ImageModalBase::GetPageImage(std::vector<std::string> urls, Action endCB) {
+  pageUrls = std::move(urls);
+  endCallback = std::move(endCB);
+  for (const std::string& url : pageUrls) {
+    if (!pictures.emplace(url, nullptr).second) continue;
+    PageBGLoader::Request(url, [modal = Ref(this), url](std::shared_ptr<Texture> picture) {
+      if (modal) modal->SuccessCB(url, std::move(picture));
     });
   }
+  return !pageUrls.empty();
 }
 
-/// They come in the order in which they were asked for.
-void ImageModalBase::SuccessCB(std::shared_ptr<Texture> picture) {
-  const auto page = static_cast<size_t>(nowGetImgNum);
-  if (picture && page < pageDataList.size()) pageDataList[page].pageTexture = std::move(picture);
-  if (++nowGetImgNum == totalPageNum) InitEnd();
+void ImageModalBase::SuccessCB(const std::string& url, std::shared_ptr<Texture> picture) {
+  pictures[url] = std::move(picture);
+  if (++nowGetImgNum == pictures.size()) DialogManager::Instance()->Appear(this, true);
 }
 
-void ImageModalBase::OnClick(size_t idx) {
-  if (idx >= eventCallback.size()) return;
-  const Action action = eventCallback[idx];  // it may add another one
-  Run(action);
+void ImageModalBase::Appear() {
+  BaseDialogContent::Appear();
+  SetPageView();
+}
+
+void ImageModalBase::SetPageView() { displayImage->SetTexture(pictures[pageUrls[static_cast<size_t>(nowPage)]]); }
+
+void ImageModalBase::TurnTo(int page) {
+  if (page < 0 || page >= static_cast<int>(pageUrls.size())) return End();
+  nowPage = page;
+  SetPageView();
+}
+
+void ImageModalBase::OnPush(Button& button, Action action) {
+  OnEveryTap(button, *this, [this, action = std::move(action)] {
+    if (!CanTap || GameTime() < openFrom) return;
+    openFrom = GameTime() + tapSeconds;
+    action();
+  });
 }
 
 }  // namespace Zeph

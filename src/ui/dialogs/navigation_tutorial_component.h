@@ -1,23 +1,54 @@
 #pragma once
 
+#include <string>
+
 #include "core/engine.h"
 #include "engine/scene/component.h"
 
 namespace engine {
 class Button;
-}
+class Node;
+}  // namespace engine
 
 namespace Zeph {
 
-/// Guides the player through one step that he does with his own hands.
+class BaseDialogContent;
+
+/// Points out what a guide speaks of, or what the player tries with his own hands: over its node the dark opens
+/// softly.
 class NavigationTutorialComponent : public Component {
  public:
+  /// What it is about, by its name on the page: the node lies over that, on whatever screen and wherever it moves.
+  /// None: the node stays where the layout has it.
+  std::string target;
+  /// That is raised above the dark, too.
+  bool isRaised = false;
+  bool bgAlphaEnable = true;
+  /// The dark opens in the shape of a sheet. Off: of an ellipse.
+  bool useBgRect = false;
+  /// The page hears no touches.
+  bool useRaycast = true;
   /// A tap on it ends the step.
   Ref<Button> button;
 
-  virtual void Activate(Action endCB);
+  /// What it is about can be seen.
+  bool IsThere() const;
+  void Activate(Action endCB);
 
   void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void Update() override;
+
+ private:
+  void Follow();
+  void OpenDark(float share) const;
+
+  Ref<BaseDialogContent> dialog;
+  Ref<Node> thing;
+  Action endCallback;
+  double time = 0;  // since the dark began to open
 };
 
 }  // namespace Zeph

@@ -1,6 +1,9 @@
 #include "ui/dialogs/user_play_modal.h"
 
+#include <utility>
+
 #include "engine/app.h"
+#include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/navigation_tutorial_component.h"
@@ -12,35 +15,18 @@ const Kind<UserPlayModal> kind("UserPlayModal");
 
 }  // namespace
 
-void UserPlayModal::Init(const std::string& userPlayObjPath, Action initEndCB, Action endCB) {
-  nowPage = nowGetImgNum = 0;
-  userPlayObjectPath = userPlayObjPath;
-  initEndCallback = std::move(initEndCB);
+bool UserPlayModal::Init(const std::string& userPlayObjPath, Action endCB) {
+  const Node* made = App::Get().templates.Instantiate(userPlayObjPath, node);
+  dispUserPlayObj = made ? made->Get<NavigationTutorialComponent>() : nullptr;
+  if (!dispUserPlayObj || !dispUserPlayObj->IsThere()) return false;
   endCallback = std::move(endCB);
-  SetPageData(0);
+  DialogManager::Instance()->Appear(this, true);
+  return true;
 }
 
-void UserPlayModal::SetPageData(int page) {
-  PageData& data = pageDataList.emplace_back();
-  data.pageNum = page;
-  data.userPlayObj = userPlayObjectPath;
-  InitEnd();
+void UserPlayModal::Appear() {
+  BaseDialogContent::Appear();
+  dispUserPlayObj->Activate(endCallback);
 }
-
-/// The thing first: nobody could leave a dialog in which there is nothing to do.
-void UserPlayModal::InitEnd() {
-  SetPageView();
-  auto* guide = dispUserPlayObj ? dispUserPlayObj->Get<NavigationTutorialComponent>() : nullptr;
-  if (!guide) return Run(endCallback);
-  ImageModalBase::InitEnd();
-  guide->Activate(endCallback);
-}
-
-void UserPlayModal::SetPageView() {
-  if (dispUserPlayObj) dispUserPlayObj->Destroy();
-  dispUserPlayObj = App::Get().templates.Instantiate(pageDataList[static_cast<size_t>(nowPage)].userPlayObj, node);
-}
-
-void UserPlayModal::SetNextPage(int) { DialogManager::Instance()->ResetBgAlphaRect(); }
 
 }  // namespace Zeph

@@ -2,27 +2,23 @@
 
 #include <string>
 
-#include "engine/scene/node.h"
-#include "ui/dialogs/image_modal_base.h"
+#include "ui/dialogs/base_dialog_content.h"
 
 namespace Zeph {
 
-/// Shows one thing that the player tries himself; only doing it leads out.
-class UserPlayModal : public ImageModalBase {
- public:
-  /// The thing's layout. Without anything to do there the end comes at once, and nothing is shown.
-  void Init(const std::string& userPlayObjPath, Action initEndCB, Action endCB);
+class NavigationTutorialComponent;
 
-  void SetPageView() override;
-  void SetNextPage(int addPage) override;
-  void SetPageData(int page) override;
-  void InitEnd() override;
+/// Shows one thing that the player tries himself; only doing it leads out.
+class UserPlayModal : public BaseDialogContent {
+ public:
+  /// The thing's layout. Without anything to do there it never appears.
+  bool Init(const std::string& userPlayObjPath, Action endCB);
+
+  void Appear() override;
   void OnClickBackKey() override {}
-  bool GetNavigationEndEnable() const { return IsLastPage(); }
 
  private:
-  Ref<Node> dispUserPlayObj;
-  std::string userPlayObjectPath;
+  Ref<NavigationTutorialComponent> dispUserPlayObj;
   Action endCallback;
 };
 

@@ -4,13 +4,7 @@
 
 #include "ui/dialogs/dialog_process.h"
 
-namespace engine {
-class Node;
-}
-
 namespace Zeph {
-
-class UserPlayModal;
 
 /// One step of the tutorial that the player does with his own hands, above everything else.
 class UserPlayModalController : public DialogProcess {
@@ -20,14 +14,6 @@ class UserPlayModalController : public DialogProcess {
                                                         std::function<void(bool)> endCallback);
 
   void Init(const std::string& objPath, std::function<void(bool)> callback);
-  void ProcEnd();
-
- protected:
-  /// With the page on which it stood; nobody is told.
-  void OnDestroy() override;
-
- private:
-  Ref<UserPlayModal> modal;
 };
 
 }  // namespace Zeph

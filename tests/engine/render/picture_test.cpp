@@ -212,13 +212,13 @@ TEST_F(PictureTest, AHoleIsWhereItWasAskedForAndNowhereElse) {
   Draw();
   for (const auto& [x, y] : {std::pair{0, 0}, {320, 568}, {639, 1135}, {0, 1135}}) EXPECT_FALSE(open(x, y));
 
-  // 64..128 from the left, 0..568 from below.
+  // 64..128 from the left, 0..568 from below, with bitten corners.
   material->Set("_UseSquare", 1);
   material->Set("_BottomLeftUV", Vec4{0.1f, 0, 0, 0});
   material->Set("_TopRightUV", Vec4{0.2f, 0.5f, 0, 0});
   Draw();
-  EXPECT_TRUE(open(64, 568) && open(127, 1135));
-  EXPECT_FALSE(open(63, 700) || open(128, 700) || open(100, 567));
+  EXPECT_TRUE(open(64, 700) && open(127, 700) && open(96, 568) && open(96, 1135));
+  EXPECT_FALSE(open(63, 700) || open(128, 700) || open(96, 567) || open(64, 568) || open(127, 1135));
 
   // 200 wide and 20 high, stood up by a quarter turn.
   material->Set("_UseSquare", 0);

@@ -4,7 +4,6 @@
 #include "ui/dialogs/base_use_item_modal.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/effect_modal.h"
-#include "ui/dialogs/image_modal_base.h"
 #include "ui/dialogs/user_play_modal_controller.h"
 #include "ui/dialogs/web_view_modal_controller.h"
 
@@ -106,33 +105,6 @@ TEST_F(ModalsTest, TheLegalNoticeIsAPageOfOurOwn) {
   EXPECT_NE(modal.txtTitle->Text(), "二度目");
   Tap(*modal.webViewCloseButton->node);
   EXPECT_FALSE(Dialogs().Current());
-}
-
-TEST_F(ModalsTest, PagesAreReadyWhenAllPicturesHaveBeenAnswered) {
-  struct Modal : ImageModalBase {
-    void SetPageView() override {}
-    void SetNextPage(int) override {}
-    void SetPageData(int) override {}
-    void Await(int count, Action ready) {
-      pageDataList.resize(static_cast<size_t>(count));
-      totalPageNum = count;
-      initEndCallback = std::move(ready);
-    }
-  };
-  auto& modal = Dialogs().GetModalParent()->AddChild().Add<Modal>();
-  bool isReady = false;
-  modal.Await(2, [&] { isReady = true; });
-  modal.SuccessCB(nullptr);  // one that can't be read
-  EXPECT_FALSE(isReady);
-  modal.SuccessCB(nullptr);
-  EXPECT_TRUE(isReady);
-  modal.SetPageNum(2);
-  EXPECT_TRUE(modal.IsLastPage());
-  std::string told;
-  for (const char* name : {"a", "b"}) modal.SetCallback<Modal>(7, [&told, name] { told += name; });
-  modal.OnClick(1);
-  modal.OnClick(7);
-  EXPECT_EQ(told, "b");
 }
 
 }  // namespace

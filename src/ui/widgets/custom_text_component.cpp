@@ -1,4 +1,4 @@
-#include "scenario/page/custom_text_component.h"
+#include "ui/widgets/custom_text_component.h"
 
 #include "engine/app.h"
 #include "engine/scene/template.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/label.h"
-#include "scenario/page/custom_text_component.h"
 #include "tests/support/widget_test.h"
+#include "ui/widgets/custom_text_component.h"
 
 using namespace Zeph;
 

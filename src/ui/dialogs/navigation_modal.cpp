@@ -1,0 +1,104 @@
+#include "ui/dialogs/navigation_modal.h"
+
+#include <array>
+#include <utility>
+
+#include "core/game_manager.h"
+#include "data/master_data_pack.h"
+#include "data/tables/user.h"
+#include "data/user_info.h"
+#include "engine/app.h"
+#include "engine/scene/animator.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/touch_field.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/emphasis_layer_manager.h"
+#include "ui/dialogs/navigation_tutorial_component.h"
+#include "ui/widgets/custom_text_component.h"
+
+namespace Zeph {
+namespace {
+
+const Kind<NavigationModal> kind("NavigationModal");
+
+constexpr const char* NAVIGATION_IMAGE_PATH = "image/navigation/";
+constexpr float signSeconds = 0.05f;
+
+/// By a page's chara_pos_id: so much higher he stands than the layout has him.
+constexpr std::array naviPosDict{100.f, 280.f, 190.f, 100.f, 0.f, -180.f, -280.f};
+
+float HeightOf(int posId) {
+  const auto id = static_cast<size_t>(posId);
+  return id < naviPosDict.size() ? naviPosDict[id] : naviPosDict[0];
+}
+
+}  // namespace
+
+void NavigationModal::Wire(Wires& w) {
+  ImageModalBase::Wire(w);
+  w(BtnPage, "BtnPage")(BtnSkip, "BtnSkip")(naviCharaTrans, "naviCharaTrans")(naviCharaName, "naviCharaName");
+  w(naviCharaMsg, "naviCharaMsg")(cursor, "cursor");
+}
+
+void NavigationModal::Awake() {
+  ImageModalBase::Awake();
+  OnPush(*BtnPage, [this] { GoOn(NowPage() + 1); });
+  OnPush(*BtnSkip, [this] { GoOn(IsLastPage() ? NowPage() + 1 : Page().next_message_id - 1); });
+}
+
+bool NavigationModal::Init(GameConfig::Navigation::Group pageId, std::vector<std::string> tutorialObjPaths,
+                           Action endCB) {
+  pages = GameManager::Instance()->master->m_asset_navigation_message.Where(
+      [&](const auto& row) { return row.navigation_message_group_id == static_cast<int>(pageId); });
+  naviTutorialObjPathArray = std::move(tutorialObjPaths);
+  naviTutorialObjPathArray.resize(pages.size());
+  std::vector<std::string> urls;
+  for (const auto& page : pages) urls.push_back(NAVIGATION_IMAGE_PATH + page.image_file_name);
+  return GetPageImage(std::move(urls), std::move(endCB));
+}
+
+/// Who doesn't want to wait gets the rest of the message first.
+void NavigationModal::GoOn(int page) { isRead ? TurnTo(page) : naviCharaMsg->SetTextPlaySpeed(0); }
+
+void NavigationModal::SetPageView() {
+  ImageModalBase::SetPageView();
+  const m_Asset_Navigation_Message& page = Page();
+  naviCharaTrans->SetAnchoredPosition({0, HeightOf(page.chara_pos_id)});
+  naviCharaName->SetText(page.chara_name);
+  BtnSkip->node->SetActive(page.next_message_id != 0);
+  PointOut(naviTutorialObjPathArray[static_cast<size_t>(NowPage())]);
+  Say(Label::Read(page.message));
+}
+
+/// Each page says anew what is seen of the game, and what can be touched.
+void NavigationModal::PointOut(const std::string& layout) {
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.ResetBgAlphaRect();
+  dialogs.SetRaycastTarget(true);
+  EmphasisLayerManager::Instance()->RevertLayer();
+  if (dispNaviTutorialObj) dispNaviTutorialObj->Destroy();
+  dispNaviTutorialObj = layout.empty() ? nullptr : App::Get().templates.Instantiate(layout, node);
+  auto* pointer = dispNaviTutorialObj ? dispNaviTutorialObj->Get<NavigationTutorialComponent>() : nullptr;
+  // Where the page below hears touches, one turns this one by a tap on his sheet.
+  BtnPage->node->Get<TouchField>()->catchesTouch = !pointer || pointer->useRaycast;
+  if (pointer) pointer->Activate({});
+}
+
+void NavigationModal::Say(MarkedText message) {
+  const auto player = GameManager::Instance()->userInfo->UserStatus();
+  message.PutIn("$username$", player ? player->s_name : "");
+  SetRead(message.plain.empty());
+  naviCharaMsg->Activate(std::move(message), signSeconds, [this] { SetRead(true); });
+}
+
+void NavigationModal::SetRead(bool next) {
+  isRead = next;
+  cursor->SetActive(next);
+  if (next) cursor->Get<Animator>()->Play("Wait");
+}
+
+}  // namespace Zeph

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/config/tutorial.h"
+#include "data/records/rows.h"
+#include "engine/text/markup.h"
+#include "ui/dialogs/image_modal_base.h"
+
+namespace engine {
+class Label;
+class Node;
+}  // namespace engine
+
+namespace Zeph {
+
+class CustomTextComponent;
+struct m_Asset_Navigation_Message;
+
+/// Somebody stands before the darkened page and speaks, sentence by sentence. He may point out what he speaks of.
+class NavigationModal : public ImageModalBase {
+ public:
+  Ref<Button> BtnPage;
+  Ref<Button> BtnSkip;
+  Ref<Node> naviCharaTrans;
+  Ref<Label> naviCharaName;
+  Ref<CustomTextComponent> naviCharaMsg;
+  /// There when all has been said.
+  Ref<Node> cursor;
+
+  /// Page by page the layouts of what he points out; where there is none he only speaks. Without anything to say it
+  /// never appears.
+  bool Init(GameConfig::Navigation::Group pageId, std::vector<std::string> tutorialObjPaths, Action endCB);
+  void OnClickBackKey() override {}
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void SetPageView() override;
+
+ private:
+  const m_Asset_Navigation_Message& Page() const { return pages[static_cast<size_t>(NowPage())]; }
+  void GoOn(int page);
+  void PointOut(const std::string& layout);
+  void Say(MarkedText message);
+  void SetRead(bool next);
+
+  Rows<m_Asset_Navigation_Message> pages;
+  std::vector<std::string> naviTutorialObjPathArray;
+  Ref<Node> dispNaviTutorialObj;
+  bool isRead = false;
+};
+
+}  // namespace Zeph
