@@ -10,7 +10,7 @@
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "partner/partner_canvas_controller.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/navigation_modal_controller.h"
 #include "ui/dialogs/user_play_modal_controller.h"
