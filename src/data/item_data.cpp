@@ -74,6 +74,27 @@ Category GetCategory(int itemCategory) {
   return categories.contains(category) ? category : Category::None;
 }
 
+Category GetCategoryOfItem(int id) {
+  if (tickets.contains(id)) return Category::ItemExTicket;
+  switch (id) {
+    case HERB:
+      return Category::StaminaItem;
+    case BOOK_KEY:
+      return Category::StoryKey;
+    case MATERIAL:
+      return Category::CommuMaterial;
+    case GACHA_TICKET:
+      return Category::GachaTicket;
+    case STRENGTHENING_KEY:
+      return Category::StrengtheningKey;
+    case SCENARIO_RELEASE_LOW:
+    case SCENARIO_RELEASE_HIGH:
+      return Category::ScenarioRelease;
+    default:
+      return Category::None;
+  }
+}
+
 Category ConvertCategoryFromInt(int itemCategory) {
   const Category category = GetCategory(itemCategory);
   return category == Category::ScenarioRelease ? Category::None : category;

@@ -47,6 +47,8 @@ enum Id {
 
 /// None for a number that stands for nothing.
 Category GetCategory(int itemCategory);
+/// Of an item that the game knows by its id; None for any other.
+Category GetCategoryOfItem(int id);
 // These two don't know the keys to other routes: their 9 is none, too.
 Category ConvertCategoryFromInt(int itemCategory);
 int ConvertIntFromCategory(Category category);

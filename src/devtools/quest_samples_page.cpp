@@ -1,5 +1,10 @@
 #include "devtools/quest_samples_page.h"
 
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
 #include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
@@ -8,8 +13,10 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/pager.h"
+#include "quest/banner.h"
 #include "quest/campaign.h"
-#include "quest/event_data_banner_base.h"
+#include "quest/event_data.h"
 #include "quest/event_product.h"
 #include "quest/map_canvas_controller.h"
 #include "quest/quest_free_renewal_canvas_controller.h"
@@ -54,26 +61,53 @@ void QuestSamplesPage::OnStart() {
   AddRow("体力が10いるクエスト", [] { TryWith(10); });
   AddRow("体力が30いるクエスト", [] { TryWith(30); });
   AddRow("作品の一覧", ShowSubTitles);
+  AddEvents();
   AddBanners();
   AddCast();
 }
 
-void QuestSamplesPage::AddBanners() {
+void QuestSamplesPage::AddEvents() {
   const DateTime now = UtilityDateTime::GetServerDate();
   const auto add = [&](std::optional<DateTime> end) {
-    EventDataBannerBase event;
-    event.fromTime = now - std::chrono::days(3);
-    event.endTime = end;
-    event.imgOnPath = "summer.png";
-    event.imgOffPath = "winter.png";
+    const auto event = std::make_shared<GameEvent::EventData>();
+    event->fromTime = now - std::chrono::days(3);
+    event->endTime = end;
+    event->imgOnPath = "summer.png";
+    event->imgOffPath = "winter.png";
+    event->eventAsObservable.Subscribe(*this,
+                                       [](const auto& one) { CommonDialog::OkOnly("", one.GetDiffTime(false)); });
+    event->detailAsObservable.Subscribe(*this, [](const auto&) { CommonDialog::OkOnly("", "くわしいこと"); });
     const Ref made(App::Get().templates.Instantiate("quest/EventBanner", rows.Get()));
     const Ref banner(made->Get<EventProduct>());
-    banner->SetData(event);
-    OnTap(*made->Get<Button>(), *this, [event] { CommonDialog::OkOnly("", event.GetDiffTime(false)); });
-    OnTap(*banner->btnDetail, *this, [] { CommonDialog::OkOnly("", "くわしいこと"); });
+    banner->SetData(*event);
+    OnTap(*made->Get<Button>(), *this, [event] { event->eventAsObservable.Emit(*event); });
+    OnTap(*banner->btnDetail, *this, [event] { event->detailAsObservable.Emit(*event); });
   };
   add(now + std::chrono::hours(50));
   add(now - std::chrono::hours(1));
+}
+
+/// The first three do what their rows say. The others lead to a page, as a row with an id would like to.
+void QuestSamplesPage::AddBanners() {
+  GameManager* game = GameManager::Instance();
+  const std::string fireworks = "banner/fireworks", summer = "quest/event/summer", winter = "quest/event/winter";
+  game->master->m_banner = {
+      {1, "花火の夜", fireworks, Banner::N, Banner::Display},
+      {2, "夏の手紙", summer, Banner::N, Banner::Dialog, "", 0, "夏の手紙,浜に、時計が流れつきました。"},
+      {3, "", winter, Banner::N, Banner::External},
+      {4, "書庫へ", winter, Banner::N, Banner::Page, "", Banner::Home},
+      {5, "売店", summer, Banner::S, Banner::Page, "", Banner::Shop},
+      {6, "当番", winter, Banner::SS, Banner::Page, "", Banner::Partner},
+      {7, "花火の夜", fireworks, Banner::HA, Banner::Page, "", Banner::Event},
+      {8, "花火", fireworks, Banner::HB, Banner::Page, "", Banner::Quest}};
+  Node* made = App::Get().templates.Instantiate("devtools/Banners", rows.Get());
+  BannerCreator::Create(std::vector{1, 2, 3}, *made->FindBelow("turning")->Get<Pager>()->Content());
+  for (const auto& [id, row] : {std::pair{4, 1}, {5, 2}, {6, 2}, {7, 3}, {8, 4}}) {
+    const auto banner = game->master->m_banner.Find(&m_Banner::banner_id, id);
+    BannerCreator::CreateCustom(id, *made->Children().at(static_cast<size_t>(row)), [game, banner] {
+      game->ChangeScene(BannerCreator::GetPageName(banner->id_param));
+    });
+  }
 }
 
 void QuestSamplesPage::AddCast() {

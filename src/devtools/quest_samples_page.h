@@ -13,6 +13,7 @@ class QuestSamplesPage : public SampleRowsPage {
   void OnStart() override;
 
  private:
+  void AddEvents();
   void AddBanners();
   void AddCast();
 };

@@ -1,13 +1,11 @@
 #include "devtools/shop_menu.h"
 
-#include "core/message_config.h"
 #include "core/util_string.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "partner/use_item_dialog.h"
-#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -73,16 +71,6 @@ void ConfirmMemberLimitUpModal(int consumeCount) {
   };
   dialogs->Show(dialogs->CreateBasicDialog("使用確認", question, "はい", use, "いいえ", {})
                     ->SetSpecificCommercialTransactionButton());
-}
-
-void ShortageStone() {
-  DialogManager* dialogs = DialogManager::Instance();
-  const auto give = [dialogs] {
-    CommonDialog::OkOnly("", "購入をキャンセルしました", [dialogs] { dialogs->DismissAll(); });
-  };
-  // There is nowhere to buy them.
-  dialogs->Show(dialogs->CreateBasicDialog("", MessageConfig::Shop::ShortageStone(), "はい", {}, "いいえ", give)
-                    ->SetSize(DialogSize::S));
 }
 
 }  // namespace Zeph::Shop

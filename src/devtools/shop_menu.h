@@ -35,7 +35,4 @@ class Product : public Component {
 void OpenUseItemModal();
 void ConfirmMemberLimitUpModal(int consumeCount);
 
-/// There are too few stones for something.
-void ShortageStone();
-
 }  // namespace Zeph::Shop

@@ -8,15 +8,16 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
-#include "net/connect_container.h"
+#include "devtools/shop_cure_modals.h"
+#include "shop/purchase.h"
 #include "ui/dialogs/common_dialog.h"
 
 namespace Zeph::Quest {
 namespace {
 
 using ItemData::Category;
+using Shop::stonesAtOnce;
 
-constexpr int stonesAtOnce = 3;
 constexpr const char* shortage = "体力が不足しているため\nクエストを開始できません";
 
 /// The player's strength, and the most that his rank may have; 0 when nobody knows.
@@ -32,17 +33,12 @@ Stamina Now() {
   return {status->hp, rank ? rank->hp : 0};
 }
 
-void Send(ConnectContainer request) {
-  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", "準備中です");
-  GameManager::Instance()->AccessRequest(std::move(request));
-}
-
 void DrinkTea() {
   ConnectContainer request("item/use");
   request.argParams["item_id"] = static_cast<int>(ItemData::HERB);
   request.argParams["amount"] = 1;
   request.argParams["param"] = nlohmann::json::object();
-  Send(std::move(request));
+  Shop::Send(std::move(request));
 }
 
 void ConfirmStones() {
@@ -52,16 +48,9 @@ void ConfirmStones() {
                          ItemData::GetName(Category::TotalStone, 0), stonesAtOnce,
                          ItemData::GetUnit(Category::TotalStone, 0), hp, hp + most);
   CommonDialog::ConfirmDialog("使用確認", question, [hp, most] {
-    hp < most ? Send(ConnectContainer("shop/cure")) : CommonDialog::OkOnly("", "体力が最大のため回復できません");
+    hp < most ? Shop::Send(ConnectContainer("shop/cure"))
+              : CommonDialog::OkOnly("", "体力が最大のため回復できません");
   });
-}
-
-/// Asks whether so many of an item shall go for it.
-void OfferCure(Category category, int id, int cost, const Action& cure) {
-  const std::string question =
-      UtilString::Format("{0}\n\n{1}を\n{2}{3}使用して体力を回復しますか？", shortage,
-                         ItemData::GetName(category, id), cost, ItemData::GetUnit(category, id));
-  CommonDialog::ConfirmDialog("", question, cure);
 }
 
 }  // namespace
@@ -75,9 +64,9 @@ bool CheckStamina(int needStamina) {
   } else if (most == 0) {
     CommonDialog::OkOnly("", shortage);
   } else if (ItemData::GetNumber(Category::StaminaItem, ItemData::HERB) > 0) {
-    OfferCure(Category::StaminaItem, ItemData::HERB, 1, DrinkTea);
+    CommonDialog::ShopStaminaCureModal(Category::StaminaItem, ItemData::HERB, DrinkTea);
   } else if (ItemData::GetNumber(Category::TotalStone, 0) >= stonesAtOnce) {
-    OfferCure(Category::TotalStone, 0, stonesAtOnce, ConfirmStones);
+    CommonDialog::ShopStaminaCureModal(Category::TotalStone, ItemData::NONE, ConfirmStones);
   } else {
     CommonDialog::OkOnly("", shortage);
   }

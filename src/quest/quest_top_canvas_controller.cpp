@@ -2,13 +2,13 @@
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
-#include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "quest/banner.h"
 #include "quest/campaign.h"
 #include "quest/map_data.h"
 #include "quest/partner_view.h"
@@ -18,7 +18,6 @@
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/row_picture.h"
 #include "ui/widgets/badge.h"
 
 namespace Zeph::Quest::Top {
@@ -92,12 +91,7 @@ void QuestTopCanvasController::ShowCampaigns() {
   show(*ikuseiCampaignBadge, 8);
   const auto banners = campaign.GetBanners();
   bannerScrollView->node->SetActive(!banners.empty());
-  for (const auto& banner : banners) {
-    const Ref made(App::Get().templates.Instantiate("quest/Banner", bannerScrollView->Content()));
-    made->FindBelow("bannerBG")->Get<RowPicture>()->Show("image/" + banner->img_url + ".png");
-    made->FindBelow("title")->Get<Label>()->SetText(banner->title);
-    made->FindBelow("plate")->SetActive(!banner->title.empty());
-  }
+  for (const auto& banner : banners) BannerCreator::Create(banner, *bannerScrollView->Content());
 }
 
 // ---------------------------------------------------------------- what one can do here

@@ -14,6 +14,7 @@
 #include "engine/scene/animator.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "home/birthday_canvas_controller.h"
 #include "net/common.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
@@ -125,6 +126,11 @@ Routine DownloadCanvasController::Init(Step step) {
       co_return co_await LoadResumeData();
     case Step::LOAD_TUTORIAL_STEP:
       co_return LeadTo("Tutorial");
+    case Step::CHECK_BIRTHDAY:
+      if (Birthday::BirthdayCanvasController::IsUserBirthday()) {
+        LeadTo("Birthday", Args{.step = step, .returnFlag = true});
+      }
+      break;
     case Step::COMPLETE:
       co_return LeadTo("Home");
     default:

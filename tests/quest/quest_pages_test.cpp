@@ -13,7 +13,7 @@
 #include "quest/quest_free_renewal_canvas_controller.h"
 #include "quest/quest_top_canvas_controller.h"
 #include "tests/support/running_game.h"
-#include "ui/dialogs/simple_dialog.h"
+#include "ui/dialogs/base_dialog_content.h"
 #include "ui/lists/record_list.h"
 
 using namespace Zeph;
@@ -63,16 +63,15 @@ class QuestPages : public GameAtPage {
     return rows;
   }
   static std::string Question() {
-    const auto* dialog = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
-    return dialog ? dialog->Msg->Text().substr(0, dialog->Msg->Text().find('\n')) : "";
+    const auto* dialog = DialogManager::Instance()->Current();
+    const std::string text = dialog ? dialog->node->FindBelow("Msg")->Get<Label>()->Text() : "";
+    return text.substr(0, text.find('\n'));
   }
   /// By the golden button.
   void Agree() {
     Run(0.5);
-    const auto buttons = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current())->ButtonList;
-    std::ranges::find(buttons, "primary", [](const auto& one) { return one->node->IsActive() ? one->Style() : ""; })
-        ->Get()
-        ->clicked.Emit();
+    const auto buttons = DialogManager::Instance()->Current()->node->GetBelow<Button>();
+    (*std::ranges::find(buttons, "primary", &Button::Style))->clicked.Emit();
     Run(1);
   }
   void Tap(const char* button) {

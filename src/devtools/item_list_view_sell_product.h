@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class RowPicture;
+
+namespace ItemListView {
+
+/// Something that one can give away, for itself or together with stones.
+struct ItemListViewSellProductData {
+  using Action = std::function<void(const ItemListViewSellProductData&)>;
+  enum Status { GREY = 1, ITEM = 2, STONE = 4 };
+
+  int itemId = 0, item_category = 0;
+  std::string itemName{}, detail{}, num{};
+  /// A word drawn as a picture, beside the name.
+  SpriteRef imageText{};
+  Action btnAction{};
+  /// Which button there is, and whether it looks switched off.
+  int btnStatus = 0;
+};
+
+/// Its row, which serves one item after the other. No list of this edition has it.
+class ItemListViewSellProduct : public Component {
+ public:
+  Ref<RowPicture> icon;
+  Ref<Image> imageText;
+  Ref<Label> itemName, detail, num;
+  /// Of these at most one is there.
+  Ref<Button> buttonItem, buttonStone;
+
+  void SetData(const ItemListViewSellProductData& next);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  ItemListViewSellProductData data;
+};
+
+}  // namespace ItemListView
+}  // namespace Zeph

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/config/shop.h"
+#include "data/item_data.h"
+#include "shop/shop_question.h"
+
+namespace engine {
+class Label;
+class Node;
+}  // namespace engine
+
+namespace Zeph {
+
+class DialogPaper;
+class MemberThumbnailView;
+
+/// Partners for tickets. No page of this edition trades.
+namespace Shop {
+
+/// Whether so many of an item shall go for a partner's card.
+class ShopCheckTradeMemberModalController : public ShopQuestion {
+ public:
+  Ref<MemberThumbnailView> memberThumbnailView;
+  Ref<Label> txtCheckBuyItem, txtItemCount, txtTicketCount;
+
+  void Initialize(int memberId, ItemData::Category requirementItemCategory, int requirementItemId, int needCount,
+                  Action ok, Action cancel);
+
+  void Wire(Wires& w) override;
+
+ private:
+  Ref<DialogPaper> paper;
+};
+
+/// Stands for the cards of one attribute. Its owner switches it on and off:
+///
+///   <use template="devtools/AttributeTab" attr="2" sign="mark-umi"/>
+class ShopAttributeTabComponent : public Component {
+ public:
+  using TabAttribute = GameConfig::Shop::TabAttribute;
+  using Selected = std::function<void(int attribute)>;
+
+  /// What is seen while it is off, and while it is on.
+  std::vector<Ref<Node>> objTabArray;
+  /// Covers it while it can't be chosen. May be missing.
+  Ref<Node> objUnEnabled;
+  TabAttribute attr = TabAttribute::ALL;
+
+  /// An invalid one stays off for good.
+  void Initialize(Selected selected, bool isInvalid);
+  void SetTabInvalid();
+  void SetTabOn() { SwitchTab(true); }
+  void SetTabOff() { SwitchTab(false); }
+
+  void Wire(Wires& w) override;
+
+ private:
+  void SwitchTab(bool on);
+
+  bool isActive = false;
+};
+
+}  // namespace Shop
+}  // namespace Zeph

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/system/base_content_page.h"
+
+namespace Zeph {
+
+class RecordList;
+
+namespace ItemListView {
+
+/// What the player has.
+class ItemListViewController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "ItemListView";
+
+  Ref<RecordList> scrollController;
+  /// There is nothing.
+  Ref<Node> itemNoneMessage;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void SetDataList();
+};
+
+}  // namespace ItemListView
+}  // namespace Zeph

@@ -1,0 +1,32 @@
+#include "shop/purchase.h"
+
+#include <utility>
+
+#include "core/game_manager.h"
+#include "core/message_config.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/simple_dialog.h"
+
+namespace Zeph::Shop {
+
+void Send(ConnectContainer request) {
+  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", "準備中です");
+  GameManager::Instance()->AccessRequest(std::move(request));
+}
+
+void ShortageStone() {
+  DialogManager* dialogs = DialogManager::Instance();
+  const auto giveUp = [dialogs] {
+    dialogs->Dismiss();
+    TellCancelled();
+  };
+  // There is nowhere to buy them.
+  const auto dialog =
+      dialogs->CreateBasicDialog("", MessageConfig::Shop::ShortageStone(), "はい", {}, "いいえ", giveUp);
+  if (dialog) dialogs->Show(dialog->SetSize(DialogSize::S));
+}
+
+void TellCancelled() { CommonDialog::OkOnly("", "購入をキャンセルしました"); }
+
+}  // namespace Zeph::Shop

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "net/connect_container.h"
+
+/// What purchases have in common, whatever is bought.
+namespace Zeph::Shop {
+
+/// What nobody answers changes nothing, and the player is told.
+void Send(ConnectContainer request);
+/// There are too few stones for something.
+void ShortageStone();
+/// The player doesn't want it after all.
+void TellCancelled();
+
+}  // namespace Zeph::Shop

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/system/base_content_page.h"
+
+namespace engine {
+class Button;
+}
+
+namespace Zeph::Shop {
+
+struct ShopItemData;
+
+/// Items for premium stones that the player has already, and what the law wants to be read beside them.
+class ShopBuyItemCanvasController : public BaseContentPage {
+ public:
+  static constexpr const char* PAGE = "ShopBuyItem";
+
+  /// Holds the rows.
+  Ref<Node> scroller;
+  /// Nothing is for sale.
+  Ref<Node> txtEmpty;
+  Ref<Button> btnTermsOfService, btnSpecificCommercialTransaction, btnFundSettlementLaw;
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Initialize();
+  void OpenOnTap(Button& button, const char* url);
+  static void OnBuy(const ShopItemData& offer);
+  static void BuyItem(int shopId, int buyCount);
+};
+
+}  // namespace Zeph::Shop
