@@ -7,6 +7,7 @@
 #include "core/json/utility_json.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/user_info.h"
+#include "home/birthday_modal.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "partner/partner_canvas_controller.h"
@@ -54,7 +55,7 @@ void HomeCanvasController::DrawModal(const nlohmann::json& action, std::string_v
     if (given == action.end() || !given->is_array()) return;
     std::vector<int> ids;
     for (const auto& id : *given) ids.push_back(UtilityJson::ChangeIntItem(id));
-    if (showBirthdayGifts) showBirthdayGifts(ids);
+    Birthday::BirthdayModal::Open("Happy\nBirthday！", ids, {});
   } else if (step == "chara_select" &&
              UtilPlayerPrefs::GetInt(GameConfig::PlayerPrefs::NOVEL_NEXT_CHARA_SELECT) == 1) {
     GoTo<Quest::CharaSelect::CharaSelectCanvasController>();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
@@ -51,8 +50,6 @@ class HomeCanvasController : public BaseContentPage {
   void TutorialNavigation(GameConfig::Navigation::Group groupID);
   /// What has come for the player since his last visit, by the server's word.
   void DrawModal(const nlohmann::json& action, std::string_view step);
-  /// Opens the dialog with these rows of m_birthday_incentive.
-  static inline std::function<void(const std::vector<int>& ids)> showBirthdayGifts;
 
   void Wire(Wires& w) override;
 

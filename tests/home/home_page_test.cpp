@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
+#include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
@@ -125,19 +126,19 @@ TEST_F(HomePage, GuidesLeadOnFromHere) {
 }
 
 TEST_F(HomePage, ABirthdayBringsWhatTheServerSays) {
+  GameManager::Instance()->master->m_birthday_incentive = {
+      {.birthday_incentive_id = 4,
+       .item_category = static_cast<int>(ItemData::Category::StoryKey),
+       .item_id = ItemData::BOOK_KEY,
+       .amount = 1}};
   Come();
   auto& home = dynamic_cast<Home::HomeCanvasController&>(*Page("Home"));
-  std::string shown;
-  home.showBirthdayGifts = [&](const std::vector<int>& ids) {
-    for (const int id : ids) shown += std::to_string(id) + " ";
-  };
-  for (const char* answer : {"null", "{}", R"({"birthday_incentive_ids": 5})"}) {
+  for (const char* answer : {"null", "{}", R"({"birthday_incentive_ids": 4})"}) {
     home.DrawModal(nlohmann::json::parse(answer), "birthday");
-    EXPECT_EQ(shown, "") << answer;
+    EXPECT_FALSE(DialogManager::Instance()->Current()) << answer;
   }
   home.DrawModal({{"birthday_incentive_ids", {3, "4"}}}, "birthday");
-  EXPECT_EQ(shown, "3 4 ");
-  home.showBirthdayGifts = {};
+  EXPECT_TRUE(DialogManager::Instance()->Current());
 }
 
 /// He is there or a still is, however fast one changes one's mind.
