@@ -3,7 +3,9 @@
 #include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
 #include "data/user_info.h"
+#include "devtools/example_page.h"
 #include "devtools/guide_samples.h"
+#include "devtools/my_bug_report_tab_controller.h"
 #include "engine/app.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -66,6 +68,9 @@ void PageSamplesPage::OnStart() {
   AddRow("はじめての夜：その人の第一話", InTutorial([](TutorialStepController& tutorial) {
            tutorial.Begin(TutorialStepController::Step::MEMBER_SELECT_NOVEL);
          }));
+  AddRow("衣装の束をひとつ", [this] { App::Get().templates.Instantiate("devtools/AssetBundleTest", node); });
+  AddRow("新しいページの手本", [this] { GoTo<ExamplePage>(); });
+  AddRow("不具合の報告", [this] { MyBugReportTabController::Open(*this); });
 }
 
 }  // namespace Zeph

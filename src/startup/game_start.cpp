@@ -14,7 +14,6 @@
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "ui/system/base_content_page.h"
-#include "ui/system/plain_page.h"
 
 namespace Zeph {
 
@@ -43,7 +42,6 @@ void NameLayers() {
 
 void StartGame(engine::App& app, const std::string& pageName) {
   NameLayers();
-  PlainPage::Announce(app);
   firstPage = pageName;
   GameManager::letPlayerIn = [] { GameManager::Instance()->StartRoutine(LetPlayerIn()); };
   app.scenes.Load(IsDeveloping() ? "System" : "InitExpansion", engine::LoadMode::Single);

@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 namespace {
 
 /// A folder stands for everything below it.
-constexpr const char* PLAIN_FILES[] = {"style.xml", "pages.xml", "layouts", "pages", "shaders"};
+constexpr const char* PLAIN_FILES[] = {"style.xml", "layouts", "pages", "shaders"};
 
 std::vector<fs::path> FilesAt(const fs::path& place) {
   if (!fs::is_directory(place)) return fs::exists(place) ? std::vector{place} : std::vector<fs::path>{};

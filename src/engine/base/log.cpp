@@ -4,12 +4,15 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <deque>
 #include <memory>
+#include <mutex>
 #include <stdexcept>
 #include <typeinfo>
 #include <utility>
 
 #include "engine/base/object.h"
+#include "engine/base/recent_log.h"
 
 namespace engine {
 namespace {
@@ -22,6 +25,31 @@ void PrintLog(LogLevel level, std::string_view text) {
 LogSink& Sink() {
   static LogSink sink = PrintLog;
   return sink;
+}
+
+/// Workers log, too.
+class Recent {
+ public:
+  void Add(LogLevel level, std::string_view text) {
+    const std::lock_guard lock(sync);
+    if (lines.size() == count) lines.pop_front();
+    lines.push_back({level, std::string(text)});
+  }
+  std::vector<LogLine> All() {
+    const std::lock_guard lock(sync);
+    return {lines.begin(), lines.end()};
+  }
+
+ private:
+  static constexpr size_t count = 10;
+  std::mutex sync;
+  std::deque<LogLine> lines;
+};
+
+/// Whoever ends after it may still log.
+Recent& Last() {
+  static Recent& recent = *new Recent;
+  return recent;
 }
 
 template <class Name>
@@ -39,7 +67,12 @@ bool AttemptNamed(const std::function<void()>& step, const Name& name) {
 
 }  // namespace
 
-void Log(LogLevel level, std::string_view text) { Sink()(level, text); }
+void Log(LogLevel level, std::string_view text) {
+  Last().Add(level, text);
+  Sink()(level, text);
+}
+
+std::vector<LogLine> RecentLog() { return Last().All(); }
 
 LogSink SetLogSink(LogSink sink) { return std::exchange(Sink(), sink ? std::move(sink) : LogSink(PrintLog)); }
 

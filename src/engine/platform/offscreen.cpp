@@ -3,12 +3,13 @@
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
 #include <GLES3/gl3.h>
-#include <SDL_image.h>
 
+#include <fstream>
 #include <stdexcept>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/platform/picture.h"
 #include "engine/platform/view.h"
 #include "engine/render/screen.h"
 #include "engine/render/texture.h"
@@ -87,26 +88,16 @@ void Offscreen::Draw(bool isAnew) {
 void Offscreen::Finish() { glFinish(); }
 
 std::vector<uint8_t> Offscreen::Read() const {
-  const size_t rowSize = static_cast<size_t>(parts->width) * 4;
-  std::vector<uint8_t> fromBottom(rowSize * parts->height), pixels;
   glBindFramebuffer(GL_FRAMEBUFFER, parts->frame);
-  glReadPixels(0, 0, parts->width, parts->height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
-  pixels.reserve(fromBottom.size());
-  for (int row = parts->height - 1; row >= 0; --row) {
-    const auto from = fromBottom.begin() + static_cast<std::ptrdiff_t>(row * rowSize);
-    pixels.insert(pixels.end(), from, from + static_cast<std::ptrdiff_t>(rowSize));
-  }
-  return pixels;
+  return ReadPixels(0, 0, parts->width, parts->height);
 }
 
 bool Offscreen::Save(const std::filesystem::path& file) {
   Draw();
-  std::vector<uint8_t> pixels = Read();
-  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), parts->width, parts->height, 32,
-                                                            parts->width * 4, SDL_PIXELFORMAT_RGBA32);
-  const bool isSaved = picture && IMG_SavePNG(picture, file.c_str()) == 0;
-  if (!isSaved) LogError("The picture " + file.string() + " can't be written: " + SDL_GetError());
-  SDL_FreeSurface(picture);
+  const std::string png = EncodePng(Read(), parts->width, parts->height);
+  std::ofstream stream(file, std::ios::binary);
+  const bool isSaved = !png.empty() && (stream << png).flush();
+  if (!isSaved) LogError("The picture " + file.string() + " can't be written");
   return isSaved;
 }
 

@@ -14,14 +14,20 @@ class Transfer {
  public:
   /// Takes the answer piece by piece; false ends the transfer.
   using Receiver = std::function<bool(std::string_view)>;
+  /// One of a form. With a file name it is a file.
+  struct Field {
+    std::string name, content;
+    std::string fileName{}, contentType{};
+  };
 
   /// What speaks HTTP comes with a module beside the program, which the first call loads.
   static std::unique_ptr<Transfer> Make(const std::string& address, const std::vector<std::string>& headers,
                                         Receiver receive);
   virtual ~Transfer() = default;
 
-  /// Makes it a POST.
+  /// Each of these makes it a POST.
   virtual void SetBody(std::string text) = 0;
+  virtual void SetForm(const std::vector<Field>& fields) = 0;
 
   /// Moves it on and tells whether it has ended.
   virtual bool IsDone() = 0;

@@ -11,6 +11,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
 #include "net/cache/util_file.h"
@@ -23,6 +24,9 @@
 
 namespace Zeph {
 namespace {
+
+/// A page that only shows its layout needs no class of its own.
+const Kind<BaseContentPage> kind("BaseContentPage");
 
 constexpr float backKeyWait = 0.5f;
 

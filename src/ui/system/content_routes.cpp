@@ -10,7 +10,6 @@
 #include "engine/scene/template.h"
 #include "ui/system/base_content_page.h"
 #include "ui/system/chrome_adapter.h"
-#include "ui/system/plain_page.h"
 #include "ui/system/system_scene.h"
 
 namespace Zeph::System {
@@ -184,7 +183,8 @@ void ContentRoutes::Introduce(engine::Scene& scene, const std::string& left, std
   auto* page = scene.Root().GetFirstBelow<BaseContentPage>(true);
   if (!page) {
     LogError("The scene \"" + scene.name + "\" holds no page");
-    page = &PlainPage::AddTo(scene.Root());
+    page = &scene.Root().Add<BaseContentPage>();  // one that leads back
+    page->option.visibleTitle = page->option.visiblePrevBtn = true;
   }
   chrome->SetTitle(page->pageTitle);
   page->routes = this;

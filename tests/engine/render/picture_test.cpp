@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "engine/app.h"
+#include "engine/platform/picture.h"
 #include "engine/render/material.h"
 #include "tests/engine/render/drawn_app.h"
 
@@ -275,6 +276,15 @@ TEST_F(PictureTest, AnUnknownWayOfDrawingIsLoggedOnceAndDrawsPlainly) {
   Draw();
   EXPECT_EQ(At(1, 1), "ff0000");
   EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(PictureTest, ACopyHasAllThatTheScreenShowsAndLeavesItAlone) {
+  Flat(root, 100, 200, 50, 40, red);
+  Draw();
+  EXPECT_EQ(TakePicture(app), EncodePng(pixels, 640, 1136));
+  Flat(root, 200, 200, 50, 40, green);
+  Draw();
+  EXPECT_EQ(At(110, 210) + At(210, 210) + At(300, 210), "ff000000ff00000000");
 }
 
 }  // namespace

@@ -16,6 +16,7 @@ class CurlTransfer : public Transfer {
   CurlTransfer& operator=(const CurlTransfer&) = delete;
 
   void SetBody(std::string text) override;
+  void SetForm(const std::vector<Field>& fields) override;
   bool IsDone() override;
   int Status() const override;
   std::string Header(const char* name) const override;
@@ -26,6 +27,7 @@ class CurlTransfer : public Transfer {
   CURLM* multi;
   CURL* easy;
   curl_slist* headerList = nullptr;
+  curl_mime* form = nullptr;
   const Receiver receive;
   std::string body;
   bool isDone = false;
@@ -47,6 +49,7 @@ CurlTransfer::CurlTransfer(const std::string& address, const std::vector<std::st
 CurlTransfer::~CurlTransfer() {
   if (isStarted) curl_multi_remove_handle(multi, easy);
   curl_easy_cleanup(easy);
+  curl_mime_free(form);
   curl_multi_cleanup(multi);
   curl_slist_free_all(headerList);
 }
@@ -55,6 +58,19 @@ void CurlTransfer::SetBody(std::string text) {
   body = std::move(text);
   curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
   curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
+}
+
+void CurlTransfer::SetForm(const std::vector<Field>& fields) {
+  curl_mime_free(form);
+  form = curl_mime_init(easy);
+  for (const Field& field : fields) {
+    curl_mimepart* part = curl_mime_addpart(form);
+    curl_mime_name(part, field.name.c_str());
+    curl_mime_data(part, field.content.data(), field.content.size());
+    if (!field.fileName.empty()) curl_mime_filename(part, field.fileName.c_str());
+    if (!field.contentType.empty()) curl_mime_type(part, field.contentType.c_str());
+  }
+  curl_easy_setopt(easy, CURLOPT_MIMEPOST, form);
 }
 
 size_t CurlTransfer::Receive(char* data, size_t size, size_t count, void* self) {

@@ -1,0 +1,15 @@
+// Drafted by tools/records. The next run replaces this file, or deletes it.
+#pragma once
+
+#include "data/records/table_set.h"
+#include "m_Item.h"
+#include "m_Lamp.h"
+
+namespace Zeph {
+
+struct MasterDataPackMain : TableSet {
+  TABLE(m_Lamp, m_lamp);
+  TABLE(m_Item, m_item);
+};
+
+}  // namespace Zeph

@@ -1,0 +1,10 @@
+// Drafted by tools/records. The next run replaces this file, or deletes it.
+#pragma once
+
+#include "data/records/record.h"
+
+namespace Zeph {
+
+struct m_Item : ItemBase {};
+
+}  // namespace Zeph
