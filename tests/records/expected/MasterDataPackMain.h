@@ -2,8 +2,8 @@
 #pragma once
 
 #include "data/records/table_set.h"
-#include "m_Item.h"
 #include "m_Lamp.h"
+#include "m_Item.h"
 
 namespace Zeph {
 
