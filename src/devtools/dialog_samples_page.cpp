@@ -1,22 +1,27 @@
 #include "devtools/dialog_samples_page.h"
 
 #include "core/game_manager.h"
+#include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "devtools/guide_samples.h"
 #include "devtools/list_samples_page.h"
 #include "devtools/loading_object_controller.h"
 #include "devtools/quest_partner_filter_dialog.h"
+#include "devtools/shop_menu.h"
+#include "devtools/shop_samples.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "ui/dialogs/base_use_item_modal.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/explain_modal_controller.h"
-#include "ui/dialogs/input_ng_dialog.h"
 #include "ui/dialogs/message_dialog.h"
 #include "ui/dialogs/navigation_modal_controller.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/dialogs/user_play_modal_controller.h"
+#include "ui/input/input_field_controller.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
@@ -61,12 +66,21 @@ void ShowNameQuestion() {
   dialogs->Show(dialog);
 }
 
-void ShowRefusedText() {
+void AskHowMany() {
   DialogManager* dialogs = DialogManager::Instance();
-  const auto dialog = dialogs->CreateCustomDialog<InputNGDialog>("InputField/InputNGDialog");
-  if (!dialog) return;
-  dialog->SetCallback([dialogs] { dialogs->Dismiss(); });
-  dialogs->Show(dialog);
+  const auto modal = dialogs->CreateCustomDialog<BaseUseItemModal>("devtools/UseItemModal");
+  if (!modal) return;
+  modal->Initialize(10, 3, 3);
+  modal->SetItemImage(static_cast<int>(ItemData::Category::StoryKey), ItemData::BOOK_KEY);
+  modal->SetMessageUp("古い鍵を、いくつ使いますか？\nひとつにつき、灯油が三つ要ります。");
+  modal->SetNegativeBtn("やめる", [dialogs] { dialogs->Dismiss(); });
+  modal->SetPositiveBtn("使う", [dialogs] { dialogs->Dismiss(); });
+  dialogs->Show(modal);
+}
+
+void LetThePlayerTry() {
+  UserPlayModalController::CreateModalController("devtools/HandsOn", DialogManager::Instance()->node,
+                                                 [](bool) { CommonDialog::OkOnly("", "できました。"); });
 }
 
 void ShowPartnerSearch() {
@@ -106,6 +120,17 @@ void DialogSamplesPage::ShowCompany() {
   OnTap(*company->FindBelow("btnClose")->Get<Button>(), *this, [this] { company->Destroy(); });
 }
 
+void DialogSamplesPage::AddProducts() {
+  using Shop::Menu;
+  for (const Menu menu : {Menu::RECOVERY, Menu::EXTENSION, Menu::EXTRA}) {
+    auto& product = AddRow("").node->Add<Shop::Product>();
+    product.Kind = menu;
+    product.SetMenuName(menu);
+    product.ObservableClick().Subscribe(
+        *this, [](Menu tapped) { tapped == Menu::EXTENSION ? Shop::OpenUseItemModal() : Shop::ShortageStone(); });
+  }
+}
+
 void DialogSamplesPage::OnClickBackKey() { company ? company->Destroy() : BaseContentPage::OnClickBackKey(); }
 
 void DialogSamplesPage::OnStart() {
@@ -125,7 +150,7 @@ void DialogSamplesPage::OnStart() {
   });
   AddRow("メッセージ", ShowMessage);
   AddRow("名前の確認", ShowNameQuestion);
-  AddRow("使えない文字", ShowRefusedText);
+  AddRow("使えない文字", InputFieldController::CreateNGWordDialog);
   AddRow("タイトルへ？", [] { GoTitleOnClickBackKey(); });
   AddRow("アプリ終了？", [] { AppEndOnClickBackKey(); });
   AddRow("通信エラー", [] { NetworkConnectError(); });
@@ -143,8 +168,13 @@ void DialogSamplesPage::OnStart() {
   AddRow("ヒントを見ながら、リスト見本へ", [this] { ShowTips(); });
   AddRow("待つあいだの話し相手", [this] { ShowCompany(); });
   AddRow("法律の表示つき", ShowWithLegalLink);
+  AddRow("法にもとづく表示", [] { SpecificCommercialTransaction(); });
   AddRow("もたらしたもの",
          [] { CreateEffectModal("灯油", "ひとつ溜まりました。", App::Get().sprites.Find("icon-oil-ink")); });
+  AddRow("いくつ使いますか", AskHowMany);
+  AddRow("手をうごかす", LetThePlayerTry);
+  AddProducts();
+  AddShopDialogs(*this);
 }
 
 }  // namespace Zeph

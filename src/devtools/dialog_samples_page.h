@@ -4,8 +4,8 @@
 
 namespace Zeph {
 
-/// For developers: a list that shows each standard dialog, alone and one above the other, and what covers a page
-/// while the game waits or has failed.
+/// For developers: a list that shows each dialog, alone and one above the other, what covers a page while the game
+/// waits or has failed, and what the stall would sell beside stories.
 class DialogSamplesPage : public SampleRowsPage {
  public:
   static constexpr const char* PAGE = "DialogSamples";
@@ -15,6 +15,7 @@ class DialogSamplesPage : public SampleRowsPage {
   void OnClickBackKey() override;
 
  private:
+  void AddProducts();
   void ShowTips();
   void ShowCompany();
 

@@ -15,8 +15,7 @@ class CustomSlider;
 class PageIndicator;
 class RecordList;
 
-/// For developers: a long list, and above it pages with what one writes in, chooses from or moves. The list's first
-/// rows open the modals that the dialog samples don't have.
+/// For developers: a long list, and above it pages with what one writes in, chooses from or moves.
 class ListSamplesPage : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "ListSamples";

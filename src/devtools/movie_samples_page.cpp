@@ -29,11 +29,8 @@ void MovieSamplesPage::OnStart() {
   AddMovie("古いフィルム", "novel/noise.usm");
   AddMovie("色のうつろい", "novel/color_fade.usm");
   AddMovie("なくしたフィルム", "novel/lost.usm");
-  AddRow("標の声", [this] { Speak(); });
   OnTap(*skip, *this, [this] { viewer->OnMovieSkip(); });
 }
-
-void MovieSamplesPage::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }
 
 void MovieSamplesPage::AddMovie(const std::string& name, const std::string& fileName) {
   AddRow(name, [this, name, fileName] {
@@ -46,15 +43,6 @@ void MovieSamplesPage::AddMovie(const std::string& name, const std::string& file
     });
     viewer->PrepMovie(false);
     viewer->Play();
-  });
-}
-
-void MovieSamplesPage::Speak() {
-  SoundManager& sound = SoundManager::Instance();
-  sound.LoadCueSheetTemp("voice_shirube", SoundManager::SoundType::voice);
-  told->SetText("標が話しています。");
-  sound.PlayNovelVoice("voice_shirube_001", [self = Ref(this)] {
-    if (self) self->told->SetText("標が話しおえました。");
   });
 }
 

@@ -13,7 +13,7 @@ namespace Zeph {
 
 class MovieViewer;
 
-/// For developers: plays each movie of the game over a page, and lets a partner speak.
+/// For developers: plays each movie of the game over a page, and each sound.
 class MovieSamplesPage : public SampleRowsPage {
  public:
   static constexpr const char* PAGE = "MovieSamples";
@@ -26,11 +26,9 @@ class MovieSamplesPage : public SampleRowsPage {
 
  protected:
   void OnStart() override;
-  void DestroyPage() override;
 
  private:
   void AddMovie(const std::string& name, const std::string& fileName);
-  void Speak();
 };
 
 }  // namespace Zeph

@@ -1,11 +1,11 @@
 #include "devtools/page_samples_page.h"
 
 #include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "data/user_info.h"
 #include "devtools/example_page.h"
 #include "devtools/guide_samples.h"
 #include "devtools/my_bug_report_tab_controller.h"
+#include "devtools/shop_samples.h"
 #include "engine/app.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -47,7 +47,6 @@ Routine GuideAtHome(GameConfig::Navigation::Group group) {
 }  // namespace
 
 void PageSamplesPage::OnStart() {
-  StartRoutine(SoundManager::Instance().Furnish());  // whatever follows counts on it
   AddRow("メニューのほかの項目", [this] {
     GoTo<MenuScene::MenuCanvasController>(
         {{.name = "公式アカウント", .nextSceneName = "OfficalAccount", .iconPath = "010"},
@@ -70,6 +69,7 @@ void PageSamplesPage::OnStart() {
          }));
   AddRow("衣装の束をひとつ", [this] { App::Get().templates.Instantiate("devtools/AssetBundleTest", node); });
   AddRow("新しいページの手本", [this] { GoTo<ExamplePage>(); });
+  AddShopPages(*this);
   AddRow("不具合の報告", [this] { MyBugReportTabController::Open(*this); });
 }
 

@@ -45,8 +45,7 @@ void PartnerSamplesPage::Wire(Wires& w) {
 }
 
 void PartnerSamplesPage::OnStart() {
-  dots->Initialize(pager->PageCount(), 0);
-  pager->turned.Subscribe(*this, [this](int page) { dots->SetIndex(page); });
+  dots->Follow(*pager);
   StartRoutine(ShowPartners());
 }
 

@@ -10,11 +10,12 @@ namespace Zeph {
 
 void SampleRowsPage::Wire(Wires& w) { w(rows, "rows"); }
 
-void SampleRowsPage::AddRow(const std::string& name, Action show) {
-  Button* row = App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
-  row->node->name = name;
-  row->SetText(name);
-  OnTap(*row, *this, std::move(show));
+Button& SampleRowsPage::AddRow(const std::string& name, Action show) {
+  Button& row = *App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
+  row.node->name = name;
+  row.SetText(name);
+  if (show) OnTap(row, *this, std::move(show));
+  return row;
 }
 
 }  // namespace Zeph

@@ -4,6 +4,10 @@
 
 #include "ui/system/base_content_page.h"
 
+namespace engine {
+class Button;
+}
+
 namespace Zeph {
 
 /// For developers: a page with a list of what can be tried out.
@@ -11,10 +15,10 @@ class SampleRowsPage : public BaseContentPage {
  public:
   Ref<Node> rows;
 
-  void Wire(Wires& w) override;
+  /// Without an action the row is for who asked for it.
+  Button& AddRow(const std::string& name, Action show = {});
 
- protected:
-  void AddRow(const std::string& name, Action show);
+  void Wire(Wires& w) override;
 };
 
 }  // namespace Zeph

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/game_manager.h"
+#include "core/sound/sound_manager.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
@@ -85,6 +86,7 @@ Routine LetPlayerIn() {
   if (!isRead) co_return game.ChangeScene("Title");
   game.userModel->Initialize();
   game.ReloadHeader();
+  game.StartRoutine(SoundManager::Instance().Furnish());  // players pass pages that do so
   game.ChangeScene(firstPage, System::OwnArgs{});
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/button.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
@@ -75,6 +76,24 @@ class StageTest : public DrawnApp {
   Ref<Node> page;
   Ref<NovelApp> novel;
 };
+
+/// As long as it stands there, the story waits on its page.
+TEST_F(StageTest, ADevelopersPanelShowsSomebodyAndHisFaces) {
+  Begin("");
+  const TagRef waiting = novel->GetReading()->Store.GetState().History->back();
+  Ref<Node> made = &page->Adopt(app.templates.Make("devtools/PersonaPanel", {{"who", "hetoki"}}));
+  Run(1);
+  EXPECT_EQ(Look("hetoki"), "0 0 500 x1, 1 Base");
+  made->GetBelow<Button>().at(2)->clicked.Emit();
+  Run(1);
+  EXPECT_EQ(Look("hetoki"), "0 0 500 x1, 1 sad");
+  EXPECT_TRUE(IsAt("p"));
+  EXPECT_EQ(novel->GetReading()->Store.GetState().History->back(), waiting);
+  made->Destroy();
+  Run(1);
+  EXPECT_EQ(Look("hetoki"), "gone");
+  GoOn(true);
+}
 
 struct Moment {
   const char* tags;

@@ -88,6 +88,12 @@ std::unique_ptr<CueSheet> CueSheet::Open(const fs::path& sheet, const fs::path& 
   return isRead ? std::move(made) : nullptr;
 }
 
+std::vector<std::string> CueSheet::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, cue] : cues) names.push_back(name);
+  return names;
+}
+
 std::shared_ptr<Cue> CueSheet::Find(std::string_view name) const {
   const auto found = cues.find(name);
   return found == cues.end() ? nullptr : found->second;

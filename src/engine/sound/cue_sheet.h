@@ -42,6 +42,8 @@ class CueSheet {
   static std::unique_ptr<CueSheet> Open(const std::filesystem::path& sheet, const std::filesystem::path& bank);
 
   std::shared_ptr<Cue> Find(std::string_view name) const;
+  /// Of all its cues, in their order by name.
+  std::vector<std::string> Names() const;
   bool Holds(const Cue* cue) const { return cue && Find(cue->name).get() == cue; }
 
  private:

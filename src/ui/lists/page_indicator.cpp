@@ -3,6 +3,7 @@
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/pager.h"
 #include "engine/widgets/toggle.h"
 
 namespace Zeph {
@@ -28,6 +29,11 @@ void PageIndicator::Initialize(int count, int index, Node* parent) {
   }
   if (parent) node->SetParent(parent, Keep::World);
   SetIndex(index);
+}
+
+void PageIndicator::Follow(Pager& pager) {
+  Initialize(pager.PageCount(), pager.CurrentPage());
+  pager.turned.Subscribe(*this, [this](int page) { SetIndex(page); });
 }
 
 void PageIndicator::SetIndex(int index) {

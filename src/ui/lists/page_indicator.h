@@ -7,8 +7,9 @@
 #include "engine/scene/node.h"
 
 namespace engine {
+class Pager;
 class Toggle;
-}
+}  // namespace engine
 
 namespace Zeph {
 
@@ -24,6 +25,8 @@ class PageIndicator : public Component {
 
   /// A parent takes the row to itself, where it stands.
   void Initialize(int count, int index, Node* parent = nullptr);
+  /// One for each of its pages; from now on the lit one is that of the current page.
+  void Follow(Pager& pager);
   /// Without such a dot nothing changes.
   void SetIndex(int index);
 

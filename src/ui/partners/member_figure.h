@@ -30,6 +30,8 @@ class MemberFigure : public Component {
   /// By his card. Ends when he stands there, or can't come: then nobody does. Who is there already only changes his
   /// face.
   Routine Show(Row<m_Member> card, std::string face = "Base");
+  /// The same by his bundle; an empty path is nobody's.
+  Routine Show(std::string asked, std::string face = "Base");
   void SetFace(const std::string& face);
   bool IsSomebody() const;
 

@@ -1,4 +1,4 @@
-#include "devtools/shop_samples_page.h"
+#include "devtools/shop_samples.h"
 
 #include <string>
 
@@ -8,11 +8,9 @@
 #include "data/master_data_pack.h"
 #include "devtools/item_list_view_sell_product.h"
 #include "devtools/shop_cure_modals.h"
-#include "devtools/shop_menu.h"
 #include "devtools/shop_trade.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
-#include "engine/scene/wires.h"
 #include "home/birthday_canvas_controller.h"
 #include "home/birthday_modal.h"
 #include "net/game_lib_data.h"
@@ -25,16 +23,12 @@
 namespace Zeph {
 namespace {
 
-const Kind<ShopSamplesPage> kind("ShopSamplesPage");
-
 using ItemData::Category;
 
 constexpr int ticketPartner = 10105010;
 
 /// As tables have it.
 constexpr int Number(Category category) { return static_cast<int>(category); }
-
-void Open(Shop::Menu menu) { menu == Shop::Menu::EXTENSION ? Shop::OpenUseItemModal() : Shop::ShortageStone(); }
 
 void FillTables() {
   MasterDataPack& tables = *GameManager::Instance()->master;
@@ -94,60 +88,19 @@ void Trade() {
   dialogs->Show(modal);
 }
 
-}  // namespace
-
-void ShopSamplesPage::Wire(Wires& w) {
-  SampleRowsPage::Wire(w);
-  w(products, "products")(tabs, "tabs");
-}
-
-void ShopSamplesPage::OnStart() {
-  FillTables();
-  for (const auto& product : products) product->ObservableClick().Subscribe(*this, Open);
-  for (const auto& tab : tabs) {
-    const bool isInvalid = tab->attr == Shop::ShopAttributeTabComponent::TabAttribute::M;
-    tab->Initialize([this](int attribute) { ChooseTab(attribute); }, isInvalid);
-  }
-  AddItems();
-  AddQuestions();
-  AddBirthday();
-  AddSellRows();
-}
-
-void ShopSamplesPage::ChooseTab(int attribute) {
-  for (const auto& tab : tabs) static_cast<int>(tab->attr) == attribute ? tab->SetTabOn() : tab->SetTabOff();
-}
-
-void ShopSamplesPage::AddItems() {
-  AddRow("所持アイテム", [this] { GoTo<ItemListView::ItemListViewController>(); });
-  AddRow("石が45個あるときのアイテム購入", [this] {
-    GameManager::Instance()->gameLibData->free = 45;
-    GoTo<Shop::ShopBuyItemCanvasController>();
-  });
-}
-
-void ShopSamplesPage::AddQuestions() {
-  AddRow("体力を灯油で", [] { CommonDialog::ShopStaminaCureModal(Category::StaminaItem, ItemData::HERB, {}); });
-  AddRow("体力を石で", [] { CommonDialog::ShopStaminaCureModal(Category::TotalStone, ItemData::NONE, {}); });
-  AddRow("体力を石で、題つき", AskWithTitle);
-  AddRow("パートナーとの交換", Trade);
-}
-
-void ShopSamplesPage::AddBirthday() {
-  AddRow("誕生日", [this] {
-    FillBirthdayLines();
-    GoTo<Birthday::BirthdayCanvasController>({.step = DownloadStepArgs::Step::CHECK_BIRTHDAY, .returnFlag = true});
-  });
-  const auto addGifts = [this](const char* name, std::vector<int> ids) {
-    AddRow(name, [ids] { Birthday::BirthdayModal::Open("Happy\nBirthday！", ids, {}); });
+/// One of the six is chosen.
+void AddTabs(SampleRowsPage& page) {
+  const auto tabs =
+      App::Get().templates.Instantiate("devtools/AttributeTabs", page.rows.Get())->GetBelow<Shop::ShopAttributeTabComponent>(true);
+  const auto choose = [tabs](int attribute) {
+    for (auto* tab : tabs) static_cast<int>(tab->attr) == attribute ? tab->SetTabOn() : tab->SetTabOff();
   };
-  addGifts("誕生日のおくりもの", {1, 2});
-  addGifts("ひとつだけのおくりもの", {2});
+  for (auto* tab : tabs) tab->Initialize(choose, tab->attr == Shop::ShopAttributeTabComponent::TabAttribute::M);
 }
 
-void ShopSamplesPage::AddSellRows() {
+void AddSellRows(SampleRowsPage& page) {
   using namespace ItemListView;
-  const auto add = [this](const m_Item& item, int status) {
+  const auto add = [&page](const m_Item& item, int status) {
     ItemListViewSellProductData data{.itemId = item.item_id,
                                      .item_category = item.item_category,
                                      .itemName = item.name,
@@ -155,13 +108,45 @@ void ShopSamplesPage::AddSellRows() {
                                      .num = std::to_string(ItemData::GetNumber(item.item_category, item.item_id)),
                                      .btnStatus = status};
     data.btnAction = [](const auto& sold) { CommonDialog::OkOnly("", sold.itemName); };
-    App::Get().templates.Instantiate("devtools/SellRow", rows.Get())->Get<ItemListViewSellProduct>()->SetData(data);
+    Node* row = App::Get().templates.Instantiate("devtools/SellRow", page.rows.Get());
+    row->Get<ItemListViewSellProduct>()->SetData(data);
   };
   using Data = ItemListViewSellProductData;
   const auto& items = GameManager::Instance()->master->m_item;
   add(items[0], Data::ITEM);
   add(items[1], Data::ITEM | Data::STONE);
   add(items[2], Data::ITEM | Data::GREY);
+}
+
+}  // namespace
+
+void AddShopPages(SampleRowsPage& page) {
+  FillTables();
+  page.AddRow("所持アイテム", [&page] { page.GoTo<ItemListView::ItemListViewController>(); });
+  page.AddRow("石が45個あるときのアイテム購入", [&page] {
+    GameManager::Instance()->gameLibData->free = 45;
+    page.GoTo<Shop::ShopBuyItemCanvasController>();
+  });
+  page.AddRow("誕生日", [&page] {
+    FillBirthdayLines();
+    page.GoTo<Birthday::BirthdayCanvasController>(
+        {.step = DownloadStepArgs::Step::CHECK_BIRTHDAY, .returnFlag = true});
+  });
+}
+
+void AddShopDialogs(SampleRowsPage& page) {
+  FillTables();
+  page.AddRow("体力を灯油で", [] { CommonDialog::ShopStaminaCureModal(Category::StaminaItem, ItemData::HERB, {}); });
+  page.AddRow("体力を石で", [] { CommonDialog::ShopStaminaCureModal(Category::TotalStone, ItemData::NONE, {}); });
+  page.AddRow("体力を石で、題つき", AskWithTitle);
+  page.AddRow("パートナーとの交換", Trade);
+  const auto addGifts = [&page](const char* name, std::vector<int> ids) {
+    page.AddRow(name, [ids] { Birthday::BirthdayModal::Open("Happy\nBirthday！", ids, {}); });
+  };
+  addGifts("誕生日のおくりもの", {1, 2});
+  addGifts("ひとつだけのおくりもの", {2});
+  AddTabs(page);
+  AddSellRows(page);
 }
 
 }  // namespace Zeph

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/config/sound.h"
+#include "core/engine.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Button;
+class Dropdown;
+class Label;
+}  // namespace engine
+
+namespace Zeph {
+
+class CustomSlider;
+
+/// For developers: a panel that plays each cue of the player's media folder, as music, as an effect and as a voice,
+/// and says how loud. What it did to the volumes ends with its page.
+class DebugSoundConfig : public Component {
+ public:
+  enum Channel { BGM, SE, VOICE };
+
+  /// What a cancel returns to. It keeps the volumes.
+  struct Settings {
+    std::array<float, 3> volumes{0.5f, 0.5f, 1};
+    std::array<std::string, 3> cues{GameConfig::Sound::Bgm::COMMON_001, GameConfig::Sound::Se::DECIDE_001,
+                                    GameConfig::Sound::Voice::TITLE_CALL};
+  };
+  Settings temp;
+
+  void OnPushOptionButton();
+  void OnPushPlayButton(Channel channel);
+  void OnDecisionButton();
+  void OnPushCancelButton();
+  void OnResetButton();
+  void OnPushStop();
+
+  /// The sheets below a folder: their paths by their bare names. The first of a name counts.
+  static std::map<std::string, std::filesystem::path> FindCueSheets(const std::filesystem::path& folder);
+
+  void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override;
+  void OnDestroy() override;
+
+ private:
+  void SetDropDownCueSheet();
+  void SetDropDownCueName();
+  void Close();
+  void Play(Channel channel, const std::string& cue);
+  /// As loud as its slider says.
+  void TakeVolume(Channel channel);
+  void TakeVolumes();
+  void ShowCues();
+
+  Ref<Node> DebugSoundButton, DebugSoundObj;
+  Ref<Button> btnFileNext, btnCueNext, btnDecision, btnCancel, btnReset, btnStop;
+  Ref<Dropdown> dropDownCueSheet, dropDownCueName;
+  // each by its channel
+  std::vector<Ref<CustomSlider>> sliders;
+  std::vector<Ref<Button>> btnPlay;
+  std::vector<Ref<Label>> cueNames;
+
+  std::map<std::string, std::filesystem::path> cueSheetDic;
+  std::vector<std::string> sheetNames, cueList;  // as the dropdowns offer them
+  std::vector<std::string> bound;                // sheets that this panel made known
+};
+
+}  // namespace Zeph
