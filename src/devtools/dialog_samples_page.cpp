@@ -12,6 +12,7 @@
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "shop/purchase.h"
 #include "ui/dialogs/base_use_item_modal.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"

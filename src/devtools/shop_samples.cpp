@@ -7,6 +7,7 @@
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "devtools/item_list_view_sell_product.h"
+#include "devtools/sample_rows_page.h"
 #include "devtools/shop_cure_modals.h"
 #include "devtools/shop_trade.h"
 #include "engine/app.h"
