@@ -9,6 +9,7 @@
 #include "devtools/quest_partner_filter_dialog.h"
 #include "devtools/shop_menu.h"
 #include "devtools/shop_samples.h"
+#include "devtools/sub_ip_select_script.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
@@ -90,6 +91,16 @@ void ShowPartnerSearch() {
   });
 }
 
+void ShowPartsOfAWork() {
+  const auto dialog = Library::SubIpSelectScript::Create();
+  if (!dialog) return;
+  dialog->AddCell("灯台書庫");
+  for (const char* part : {"夏の便り", "冬の便り"}) {
+    dialog->AddCell(part, [part] { CommonDialog::OkOnly("", std::string(part) + "、ですね。"); });
+  }
+  DialogManager::Instance()->Show(dialog);
+}
+
 void ShowError() {
   DialogManager* dialogs = DialogManager::Instance();
   const auto panel = dialogs->CreateCustomDialog<DialogExtension>("devtools/ErrorPanel");
@@ -165,6 +176,7 @@ void DialogSamplesPage::OnStart() {
   AddRow("新しいバージョン", [] { VersionUpModal(); });
   AddRow("大容量通信", [] { DownloadAlert(1, 204'800'000, {}, [] { DialogManager::Instance()->Dismiss(); }); });
   AddRow("パートナーの絞り込み", ShowPartnerSearch);
+  AddRow("作品の続きもの", ShowPartsOfAWork);
   AddRow("エラーの記録", ShowError);
   AddRow("ヒントを見ながら、リスト見本へ", [this] { ShowTips(); });
   AddRow("待つあいだの話し相手", [this] { ShowCompany(); });

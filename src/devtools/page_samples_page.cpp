@@ -67,6 +67,9 @@ void PageSamplesPage::OnStart() {
   AddRow("はじめての夜：その人の第一話", InTutorial([](TutorialStepController& tutorial) {
            tutorial.Begin(TutorialStepController::Step::MEMBER_SELECT_NOVEL);
          }));
+  AddRow("はじめての夜：とばす", InTutorial([](TutorialStepController& tutorial) {
+           tutorial.TutorialEnd([] { GameManager::Instance()->GoHome(); }, true);
+         }));
   AddRow("衣装の束をひとつ", [this] { App::Get().templates.Instantiate("devtools/AssetBundleTest", node); });
   AddRow("新しいページの手本", [this] { GoTo<ExamplePage>(); });
   AddShopPages(*this);

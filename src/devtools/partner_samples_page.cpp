@@ -25,17 +25,24 @@
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/chara_get_animation_canvas_controller.h"
 #include "partner/secret_story_release.h"
+#include "partner/unit_icon_list.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/member_thumbnail_view.h"
-#include "ui/partners/unit_icon.h"
 
 namespace Zeph {
 namespace {
 
 const Kind<PartnerSamplesPage> kind("PartnerSamplesPage");
+
+UnitIconData TakingOut() {
+  UnitIconData place(nullptr);
+  place.isFormationRemove = true;
+  place.marks = {UnitIcon::IconType::REMOVE};
+  return place;
+}
 
 }  // namespace
 
@@ -63,8 +70,10 @@ Routine PartnerSamplesPage::ShowPartners() {
   ShowSigns();
 }
 
+/// A tap takes somebody out, and one on his place brings him back.
 void PartnerSamplesPage::ShowMarks() {
   const Rows<m_Member>& all = GameManager::Instance()->master->m_member;
+  std::vector<UnitIconData> places;
   for (int i = 0; i < static_cast<int>(UnitIcon::IconType::AWAKENING_FRAME) && !all.empty(); ++i) {
     const User_Member card{.member_id = all[static_cast<size_t>(i) % all.size()].member_id,
                            .overlimit_count = i / 2 % 5,
@@ -73,8 +82,15 @@ void PartnerSamplesPage::ShowMarks() {
     place.marks = {UnitIcon::IconType{i}};
     place.selectingNumber = i == static_cast<int>(UnitIcon::IconType::N) ? 1 : 0;
     place.battleNumber = i == static_cast<int>(UnitIcon::IconType::BATTLE_NUMBER) ? 3 : 0;
-    App::Get().templates.Instantiate("partners/UnitIcon", cards.Get())->Get<UnitIcon>()->UpdateData(place);
+    places.push_back(place);
   }
+  const auto change = [this, places](const Row<User_Member>& card) {
+    for (size_t i = 0; i < places.size(); ++i) {
+      const bool isTapped = cards->GetData(i).userMember == card;
+      if (isTapped) cards->SetData(i, card ? TakingOut() : places[i]);
+    }
+  };
+  cards->SetDataList(places, change, {});
 }
 
 void PartnerSamplesPage::ShowOnDuty(const Row<User_Member_Deck>& onDuty) {

@@ -15,6 +15,7 @@ class DeckSelectView;
 class MemberDataView;
 class PageIndicator;
 class PenLight;
+class UnitIconList;
 struct User_Member;
 struct User_Member_Deck;
 
@@ -29,7 +30,8 @@ class PartnerSamplesPage : public BaseContentPage {
 
   Ref<Pager> pager;
   Ref<PageIndicator> dots;
-  Ref<Node> cards, levels, enemies;
+  Ref<UnitIconList> cards;
+  Ref<Node> levels, enemies;
   Ref<CharacterRoller> roller;
   Ref<DeckSelectView> deck;
   Ref<MemberDataView> status;

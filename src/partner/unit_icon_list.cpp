@@ -1,5 +1,7 @@
 #include "partner/unit_icon_list.h"
 
+#include <utility>
+
 #include "engine/scene/template.h"
 
 namespace Zeph {
@@ -9,22 +11,35 @@ const Kind<UnitIconList> kind("UnitIconList");
 
 }  // namespace
 
-void UnitIconList::SetDataList(std::vector<UnitIconData> places, const UnitIcon::Event& onClick,
-                               const UnitIcon::Event& onHold, float scrollPosition) {
+void UnitIconList::SetDataList(std::vector<UnitIconData> all, UnitIcon::Event onClick, UnitIcon::Event onHold,
+                               float scrollPosition) {
+  places = std::move(all);
+  click = std::move(onClick);
+  hold = std::move(onHold);
+  UpdateList(false);
+  scroller->SetOffset({0, scrollPosition});
+}
+
+void UnitIconList::SetData(size_t index, UnitIconData place) {
+  places.at(index) = std::move(place);
+  UpdateList(true);
+}
+
+void UnitIconList::UpdateList(bool stays) {
   std::vector<std::vector<UnitIconData>> rows;
-  for (auto& place : places) {
+  for (const UnitIconData& place : places) {
     if (rows.empty() || rows.back().size() == COLUMN_COUNT) rows.emplace_back();
-    rows.back().push_back(std::move(place));
+    rows.back().push_back(place);
   }
   if (!rows.empty()) rows.back().resize(COLUMN_COUNT);
-  Show(std::move(rows), [onClick, onHold](ListRow& view, const std::vector<UnitIconData>& five) {
+  const auto draw = [this](ListRow& view, const std::vector<UnitIconData>& five) {
     const auto icons = view.node->GetBelow<UnitIcon>(true);
     for (size_t i = 0; i < five.size(); ++i) {
-      icons.at(i)->SetEvents(onClick, onHold);
+      icons.at(i)->SetEvents(click, hold);
       icons[i]->UpdateData(five[i]);
     }
-  });
-  scroller->SetOffset({0, scrollPosition});
+  };
+  stays ? Refresh(std::move(rows), draw) : Show(std::move(rows), draw);
 }
 
 }  // namespace Zeph

@@ -87,6 +87,7 @@ void TutorialStepController::TutorialQuest() {
 }
 
 void TutorialStepController::Init() {
+  nowSubStep = 0;
   SoundManager& sound = SoundManager::Instance();
   switch (nowStep) {
     case Step::STORY1:
@@ -117,7 +118,7 @@ void TutorialStepController::Init() {
     case Step::BLANK:
       return ReadPlayer([] { Instance().NextStep(); });
     case Step::END:
-      return TutorialEnd();
+      return TutorialEnd([] { JumpMainStory("Home"); });  // and the reader leads on from there
     default:
       return NextStep();
   }
@@ -141,7 +142,7 @@ bool TutorialStepController::Save(Params said) const {
   ConnectContainer request("tutorial/save");
   request.argParams = std::move(said);
   request.argParams["tutorial_id"] = static_cast<int>(nowStep);
-  request.argParams["is_skip"] = 0;
+  if (!request.argParams.Contains("is_skip")) request.argParams["is_skip"] = 0;
   if (nowStep == Step::MEMBER_SELECT || nowStep == Step::MEMBER_SELECT_NOVEL) {  // a choice that was made stands
     const auto tutorial = GameManager::Instance()->user->user_tutorial.At(0);
     const int chosen = tutorial ? tutorial->select_main_member_id : 0;
@@ -152,11 +153,14 @@ bool TutorialStepController::Save(Params said) const {
   return isSaved;
 }
 
-/// His first partner's story begins, and the reader leads on from there.
-void TutorialStepController::TutorialEnd() {
-  if (!Save({})) return;
+void TutorialStepController::TutorialEnd(const Action& callback, bool isSkip) {
+  advance.Stop();
+  nowStep = Step::END;
+  Params said;
+  said["is_skip"] = isSkip ? 1 : 0;
+  if (!Save(std::move(said))) return;
   if (GameManager::Instance()->userInfo->IsTutorial()) return GoTitle(MessageConfig::NETWORK_DATA_ERROR);
-  JumpMainStory("Home");
+  Run(callback);
 }
 
 // ---------------------------------------------------------------- to the pages

@@ -26,10 +26,18 @@ class TutorialStepController : public Component {
   /// The present step is over: saves it, with what the player has said in it, and takes the next. As long as a
   /// dialog is open this waits, and who asks again meanwhile asks for the same.
   void NextStep(Params said = {});
+  /// The same for a dialog that names what it believes to follow: that is always the road's next step.
+  void NextDialog(const std::string&, const std::string&, Step) { NextStep(); }
   /// Straight to the sheet for his name, and to the choice of his partner.
   void TutorialName();
   void TutorialQuest();
+  /// From wherever he stands. The action goes on, once he is a player like any other.
+  void TutorialEnd(const Action& callback, bool isSkip = false);
   Step GetStep() const { return nowStep; }
+
+  /// What a page has done of a step that takes several times; each step begins with 0.
+  int GetSubStep() const { return nowSubStep; }
+  void NextSubStep() { ++nowSubStep; }
 
   /// Reads what the player has. Nothing goes on without that: a failure is told, and leads to the title.
   static void ReadPlayer(Action success);
@@ -40,13 +48,13 @@ class TutorialStepController : public Component {
   void Init();
   Routine Advance(Params said);
   bool Save(Params said) const;
-  void TutorialEnd();
   static void JumpMainStory(const std::string& nextScene);
   template <class Page>
   static void JumpScene(typename Page::Args args = {});
   static void JumpNovel(int stageId, const std::string& nextScene);
 
   Step nowStep = Step::SERVICE;
+  int nowSubStep = 0;
   Routine advance;
 };
 

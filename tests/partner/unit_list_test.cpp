@@ -219,6 +219,26 @@ TEST_F(UnitList, TheLastRowIsFilledUpWithPlacesThatNobodyCanTap) {
   EXPECT_EQ(places, "xxxxxxx---");
 }
 
+TEST_F(UnitList, ForWhoIsTakenOutAWayBackLiesAtHisPlace) {
+  Come("UnitList");
+  auto& list = *Part("unitIconList").Get<UnitIconList>();
+  const auto grounds = [this] {
+    std::string told;
+    for (const UnitIcon* icon : Icons())
+      told += icon->takesOut->IsActive() ? 'o' : icon->empty->IsActive() ? '-' : 'x';
+    return told;
+  };
+  const UnitIconData former = list.GetData(6);
+  UnitIconData place(nullptr);
+  place.isFormationRemove = true;
+  list.SetData(6, place);
+  Frames(2);
+  EXPECT_EQ(grounds(), "xxxxxxo---");
+  list.SetData(6, former);
+  Frames(2);
+  EXPECT_EQ(grounds(), "xxxxxxx---");
+}
+
 TEST_F(UnitList, AHeldCardOpensUnlessTheListIsScrolledAndTheListIsFoundAgain) {
   auto many = user.user_member.Copy();
   while (many.size() < 60) many.push_back(many.front());

@@ -1,6 +1,7 @@
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "data/user_info.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
@@ -172,6 +173,24 @@ TEST_F(RoadInTest, DevelopersTakeTheShortWayIntoTheTutorial) {
     EXPECT_EQ(SavedStep(), saved);
     EXPECT_EQ(Place(), place);
   }
+}
+
+TEST_F(RoadInTest, TheTutorialEndsFromWhereverItIsLeft) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 3)");
+  Enter();
+  auto& tutorial = TutorialStepController::Instance();
+  tutorial.NextSubStep();
+  tutorial.NextSubStep();
+  EXPECT_EQ(tutorial.GetSubStep(), 2);
+  tutorial.NextDialog("", "", TutorialStep::BEGINNER);
+  Run(1);
+  EXPECT_EQ(tutorial.GetStep(), TutorialStep::STORY2) << "whatever a dialog says";
+  EXPECT_EQ(tutorial.GetSubStep(), 0);
+  bool isOver = false;
+  tutorial.TutorialEnd([&isOver] { isOver = true; }, true);
+  EXPECT_TRUE(isOver);
+  EXPECT_FALSE(GameManager::Instance()->userInfo->IsTutorial());
+  EXPECT_EQ(SavedStep(), 100);
 }
 
 TEST_F(RoadInTest, AFirstStoryReadInTheTutorialCountsAsRead) {

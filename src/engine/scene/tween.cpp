@@ -156,6 +156,17 @@ Tween Tweens::Alpha(Graphic& graphic, float to, double seconds) {
   });
 }
 
+Vec3 Through(std::span<const Vec3> points, float share) {
+  const int last = static_cast<int>(points.size()) - 1;
+  const float at = std::clamp(share, 0.f, 1.f) * static_cast<float>(last);
+  const int from = std::max(0, std::min(static_cast<int>(at), last - 1));
+  const auto point = [&](int i) { return points[static_cast<size_t>(std::clamp(i, 0, last))]; };
+  const Vec3 a = point(from - 1), b = point(from), c = point(from + 1), d = point(from + 2);
+  const float t = at - static_cast<float>(from);
+  return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
+         0.5f;
+}
+
 Tween Tweens::Along(Node& node, std::function<Vec3(float)> path, double seconds) {
   return Add(node, seconds, [&node, path = std::move(path)] {
     return [&node, path](float share) { node.SetPosition(path(share)); };

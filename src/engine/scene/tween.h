@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -33,6 +34,9 @@ enum class Ease {
 float Eased(Ease ease, float share);
 /// "out-back", "linear"; an unknown name is linear.
 Ease EaseNamed(std::string_view name);
+
+/// A curve through all points, at a share of its way.
+Vec3 Through(std::span<const Vec3> points, float share);
 
 /// A value on its way. The handle configures it in the call that makes it, and can end it later.
 class Tween {

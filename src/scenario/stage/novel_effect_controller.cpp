@@ -1,6 +1,5 @@
 #include "scenario/stage/novel_effect_controller.h"
 
-#include <algorithm>
 #include <array>
 #include <random>
 
@@ -80,18 +79,6 @@ namespace {
 constexpr Vec3 hidden{0, 0, -20 * unit};  // behind the camera
 constexpr float nearDepth = -5 * unit;
 constexpr int bends = 10;
-
-/// A curve through all points.
-template <size_t count>
-Vec3 Through(const std::array<Vec3, count>& points, float share) {
-  const float at = std::clamp(share, 0.f, 1.f) * (count - 1);
-  const int from = std::min(static_cast<int>(at), static_cast<int>(count) - 2);
-  const auto point = [&](int i) { return points[static_cast<size_t>(std::clamp<int>(i, 0, count - 1))]; };
-  const Vec3 a = point(from - 1), b = point(from), c = point(from + 1), d = point(from + 2);
-  const float t = at - static_cast<float>(from);
-  return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
-         0.5f;
-}
 
 /// In narrower and narrower bends to its place.
 std::array<Vec3, bends + 1> WayTo(Vec3 target) {

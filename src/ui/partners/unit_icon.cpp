@@ -29,7 +29,7 @@ constexpr std::array battleNumberSpriteNames{"common_icon_002", "common_icon_006
 
 }  // namespace
 
-void UnitIcon::Wire(Wires& w) { w(btnIcon, "btnIcon")(card, "card")(empty, "empty"); }
+void UnitIcon::Wire(Wires& w) { w(btnIcon, "btnIcon")(card, "card")(empty, "empty")(takesOut, "takesOut"); }
 
 void UnitIcon::Awake() {
   const auto tell = [this](Event event) {  // its own: it may be set anew meanwhile
@@ -47,7 +47,8 @@ void UnitIcon::SetEvents(Event onClick, Event onHold) {
 void UnitIcon::UpdateData(const UnitIconData& place) {
   userMember = place.userMember;
   btnIcon->node->SetActive(place.validIcon);
-  empty->SetActive(!userMember);
+  empty->SetActive(!userMember && !place.isFormationRemove);
+  takesOut->SetActive(!userMember && place.isFormationRemove);
   card->node->SetActive(userMember != nullptr);
   card->Initialize(userMember);
   ShowMarks(place);

@@ -58,7 +58,8 @@ class UnitIcon : public Component {
 
   Ref<Button> btnIcon;
   Ref<MemberThumbnailView> card;
-  Ref<Node> empty;
+  /// Where nobody lies; and what lies there when a tap takes somebody out of his deck.
+  Ref<Node> empty, takesOut;
 
   void UpdateData(const UnitIconData& place);
   void SetEvents(Event onClick, Event onHold);
@@ -89,6 +90,8 @@ struct UnitIconData {
   int selectingNumber = 0, battleNumber = 0;
   /// Whether the card is locked isn't told.
   bool isLockUndisplay = false;
+  /// Nobody's place, by which somebody leaves his deck.
+  bool isFormationRemove = false;
 };
 
 }  // namespace Zeph

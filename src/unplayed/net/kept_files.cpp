@@ -5,11 +5,26 @@
 #include "engine/store/package.h"
 #include "net/cache/download_folder.h"
 #include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 
 namespace Zeph::KeptFiles {
 
 namespace fs = std::filesystem;
+
+namespace {
+
+/// From the folder on.
+std::vector<fs::path> FilesBelow(const fs::path& folder) {
+  std::vector<fs::path> files;
+  std::error_code isMissing;
+  for (const auto& entry : fs::recursive_directory_iterator(folder, isMissing)) {
+    if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(folder));
+  }
+  return files;
+}
+
+}  // namespace
 
 bool CheckSum(const Sys_Version_Resource& listed, std::string_view bytes) {
   const bool isSize = listed.file_size_encrypt == 0 || listed.file_size_encrypt == bytes.size();
@@ -29,13 +44,18 @@ std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const fs::path
 std::vector<std::string> RecursiveGetCacheDirectory(const std::string& tempDir) {
   const fs::path folder = DownloadFolder::Find(tempDir);
   std::vector<std::string> files;
-  std::error_code isMissing;
-  for (const auto& entry : fs::recursive_directory_iterator(folder, isMissing)) {
-    const fs::path name = entry.path().lexically_relative(folder);
-    const bool isBelow = name.has_parent_path() && *name.begin() != "Snapshots";
-    if (isBelow && entry.is_regular_file()) files.push_back(entry.path().string());
+  for (const fs::path& file : FilesBelow(folder)) {
+    if (file.has_parent_path() && *file.begin() != "Snapshots") files.push_back((folder / file).string());
   }
   return files;
+}
+
+void LocalFileDelete(const std::regex& unwanted) {
+  const fs::path folder = UtilFile::LocalDownloadPath();
+  std::error_code isThere;
+  for (const fs::path& file : FilesBelow(folder)) {
+    if (std::regex_search(file.string(), unwanted)) fs::remove(folder / file, isThere);
+  }
 }
 
 }  // namespace Zeph::KeptFiles

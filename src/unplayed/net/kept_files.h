@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <regex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,6 +25,8 @@ std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const std::fil
 
 /// All files in the folders below a place of the download folder, without its snapshots.
 std::vector<std::string> RecursiveGetCacheDirectory(const std::string& tempDir);
+/// Deletes those files whose path from the download folder on matches.
+void LocalFileDelete(const std::regex& unwanted);
 
 }  // namespace KeptFiles
 }  // namespace Zeph

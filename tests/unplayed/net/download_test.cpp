@@ -172,6 +172,8 @@ TEST_F(DownloadTest, AClearedCacheLeavesWhatThePlayerHas) {
   EXPECT_EQ(fetchBoth(), all);
   EXPECT_EQ(KeptFiles::RecursiveGetCacheDirectory(root), Words{Kept("sound/voice/far.acb")});
 
+  KeptFiles::LocalFileDelete(std::regex("^sound/.*acb$"));
+  EXPECT_EQ(fetchBoth(), voice);
   EXPECT_TRUE(UtilFile::DeleteCacheFolder("sound/voice"));
   EXPECT_EQ(fetchBoth(), voice);
   EXPECT_TRUE(UtilFile::DirDelete(root, {root + "sound"}));

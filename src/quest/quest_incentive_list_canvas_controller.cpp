@@ -1,0 +1,71 @@
+#include "quest/quest_incentive_list_canvas_controller.h"
+
+#include "core/util_string.h"
+#include "data/partners/member.h"
+#include "data/tables/partners.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "quest/incentive_view.h"
+#include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const Kind<IncentiveListCanvasController> kind("IncentiveListCanvasController");
+
+/// What a page says of its kind.
+struct Role {
+  const char *titleName, *haveCount, *condition;
+};
+
+Role RoleOf(IncentiveType type) {
+  return type == IncentiveType::STORY
+             ? Role{"ストーリー報酬", "これまでに見たストーリー：{0}話", "{0}話を読む"}
+             : Role{"パートナー報酬", "これまでに出会ったパートナー：{0}人", "{0}人と出会う"};
+}
+
+std::string NameOf(const Incentive& incentive) {
+  if (incentive.category != ItemData::Category::Partner)
+    return ItemData::GetName(incentive.category, incentive.item_id);
+  const auto card = Model::Member::GetMasterMember(incentive.item_id);
+  return card ? card->name : "";
+}
+
+}  // namespace
+
+void IncentiveListCanvasController::Wire(Wires& w) {
+  w(count, "count")(btnRecieve, "btnRecieve")(scroller, "scroller")(txtEmpty, "txtEmpty")(message, "message");
+}
+
+void IncentiveListCanvasController::OnStart() {
+  type = GetArgs<Args>().type;
+  ChangeTitle(RoleOf(type).titleName);
+  count->SetText(UtilString::Format(RoleOf(type).haveCount, DataAccess::GetIncentiveCount(type).have));
+  OnTap(*btnRecieve.front(), *this, [this] { ShowList(true); });
+  OnTap(*btnRecieve.back(), *this, [this] { ShowList(false); });
+  ShowList(false);
+}
+
+void IncentiveListCanvasController::ShowList(bool isReceived) {
+  const bool isThereAny = !DataAccess::GetIncentives(type).empty();
+  count->node->SetActive(isThereAny);
+  btnRecieve.front()->node->SetActive(isThereAny && !isReceived);
+  btnRecieve.back()->node->SetActive(isThereAny && isReceived);
+  const auto shown =
+      isReceived ? DataAccess::GetIncentive4Received(type) : DataAccess::GetIncentive4NoReceived(type);
+  txtEmpty->SetActive(shown.empty());
+  message->SetText(!isThereAny  ? "表示できる報酬はありません"
+                   : isReceived ? "獲得済の報酬はありません"
+                                : "報酬は全て獲得済です");
+  scroller->Show(shown, [condition = RoleOf(type).condition, isReceived](ListRow& row, const Incentive& incentive) {
+    row.Part<IncentiveView>("reward").Show(incentive);
+    row.Part<Label>("name").SetText(NameOf(incentive));
+    row.Part<Label>("condition").SetText(UtilString::Format(condition, incentive.cond_count));
+    row.Part<Node>("received").SetActive(isReceived);
+  });
+}
+
+}  // namespace Zeph::Quest

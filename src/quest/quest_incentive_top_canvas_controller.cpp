@@ -1,0 +1,57 @@
+#include "quest/quest_incentive_top_canvas_controller.h"
+
+#include "core/util_string.h"
+#include "engine/scene/template.h"
+#include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "quest/incentive_view.h"
+#include "quest/incentives.h"
+#include "quest/quest_incentive_list_canvas_controller.h"
+#include "ui/input/ui_click_extension.h"
+
+namespace Zeph::Quest {
+namespace {
+
+const Kind<IncentiveButton> buttonKind("IncentiveButton");
+const Kind<IncentiveTopCanvasController> kind("IncentiveTopCanvasController");
+
+}  // namespace
+
+void IncentiveButton::Wire(Wires& w) {
+  w(reward, "reward")(textGroupCond, "textGroupCond")(alreadyGetText, "alreadyGetText")(bar, "bar");
+  w(txtCount, "txtCount")(nextIncentive, "nextIncentive").Set(unit, "unit");
+}
+
+void IncentiveButton::UpdateUI(IncentiveType type) {
+  const auto next = DataAccess::GetNextIncentive(type);
+  const auto shown = next ? next : DataAccess::GetLastIncentive(type);
+  node->SetActive(shown.has_value());
+  if (!shown) return;
+  reward->Show(*shown);
+  textGroupCond->SetActive(next.has_value());
+  alreadyGetText->node->SetActive(!next);
+  if (!next) return;
+  const auto [have, total] = DataAccess::GetIncentiveCount(type);
+  txtCount->SetText(UtilString::Format("{0}/{1}{2}", have, total, unit));
+  nextIncentive->SetText(UtilString::Format("{0}{1}", next->cond_count - have, unit));
+  bar->SetFillAmount(static_cast<float>(have) / static_cast<float>(next->cond_count));
+}
+
+void IncentiveTopCanvasController::Wire(Wires& w) {
+  w(bPartner, "bPartner")(bStory, "bStory")(txtEmpty, "txtEmpty");
+}
+
+void IncentiveTopCanvasController::OnStart() {
+  SetUp(*bPartner, IncentiveType::PARTNER);
+  SetUp(*bStory, IncentiveType::STORY);
+  txtEmpty->SetActive(!DataAccess::HasIncentives());
+}
+
+void IncentiveTopCanvasController::SetUp(IncentiveButton& button, IncentiveType type) {
+  button.UpdateUI(type);
+  OnTap(*button.node->Get<Button>(), *this, [this, type] { GoTo<IncentiveListCanvasController>({type}); });
+}
+
+}  // namespace Zeph::Quest
