@@ -15,7 +15,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "quest/chara_select_canvas_controller.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/member_figure.h"
