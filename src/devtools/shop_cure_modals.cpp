@@ -15,7 +15,6 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/dialog_paper.h"
-#include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
 namespace Shop {
@@ -34,9 +33,7 @@ void ShopCureModal::Wire(Wires& w) {
 
 void ShopCureModal::Awake() {
   ShopQuestion::Awake();
-  OnTap(*btnSpecificCommercialTransaction, *this, [this] {
-    if (CanTap) CommonDialog::SpecificCommercialTransaction();
-  });
+  BindTap(*btnSpecificCommercialTransaction, CommonDialog::SpecificCommercialTransaction);
 }
 
 ShopCureModal::Price::Price(ItemData::Category category, int itemId)

@@ -14,7 +14,6 @@
 #include "engine/widgets/label.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/dialog_paper.h"
-#include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/member_thumbnail_view.h"
 
@@ -53,9 +52,7 @@ void BirthdayModal::Wire(Wires& w) {
 
 void BirthdayModal::Awake() {
   BaseDialogContent::Awake();
-  OnTap(*btnOK, *this, [this] {
-    if (CanTap) Close();
-  });
+  BindTap(*btnOK, [this] { Close(); });
 }
 
 void BirthdayModal::Open(const std::string& title, const std::vector<int>& ids, Action callback) {
@@ -84,12 +81,6 @@ void BirthdayModal::SetIncentiveData(const std::vector<m_Birthday_Incentive>& ro
   count > 1 ? message += "プレゼントしました！" : message.erase(message.size() - 1);
   messageText->SetText(message);
   paper->Fit();
-}
-
-void BirthdayModal::Close() {
-  const Action action = callBack;
-  DialogManager::Instance()->Dismiss();
-  Run(action);
 }
 
 }  // namespace Zeph::Birthday

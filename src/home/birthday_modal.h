@@ -52,7 +52,7 @@ class BirthdayModal : public BaseDialogContent {
 
  private:
   void SetIncentiveData(const std::vector<m_Birthday_Incentive>& rows);
-  void Close();
+  void Close() { CloseAnd(callBack); }
 
   Ref<DialogPaper> paper;
   Action callBack;

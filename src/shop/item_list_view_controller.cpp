@@ -1,5 +1,6 @@
 #include "shop/item_list_view_controller.h"
 
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -30,15 +31,16 @@ std::string AmountText(int amount) {
   return "×" + std::string(digits.size() < 3 ? 3 - digits.size() : 0, ' ') + digits;
 }
 
-/// What the tables don't tell, the game may know by the item's id.
-ItemListViewProductData Describe(const User_Item& held) {
+/// What the tables don't tell, the game may know by the item's id. None: nobody can say what it is.
+std::optional<ItemListViewProductData> Describe(const User_Item& held) {
   const auto item = GameManager::Instance()->master->m_item.Find(&m_Item::item_id, held.item_id);
   const auto category =
       item ? ItemData::GetCategory(item->item_category) : ItemData::GetCategoryOfItem(held.item_id);
-  return {.icon = ItemData::GetSpritePath(category, held.item_id),
-          .itemName = item ? item->name : ItemData::GetName(category, held.item_id),
-          .detail = item ? item->about : "",
-          .num = AmountText(held.amount)};
+  if (!item && category == ItemData::Category::None) return {};
+  return ItemListViewProductData{.icon = ItemData::GetSpritePath(category, held.item_id),
+                                 .itemName = item ? item->name : ItemData::GetName(category, held.item_id),
+                                 .detail = item ? item->about : "",
+                                 .num = AmountText(held.amount)};
 }
 
 void Draw(ListRow& row, const ItemListViewProductData& item) {
@@ -62,7 +64,8 @@ void ItemListViewController::SetDataList() {
   itemNoneMessage->SetActive(held.empty());
   std::vector<ItemListViewProductData> items;
   for (const User_Item& item : held) {
-    if (item.amount != 0) items.push_back(Describe(item));
+    if (item.amount == 0) continue;
+    if (auto row = Describe(item)) items.push_back(std::move(*row));
   }
   scrollController->Show(std::move(items), Draw);
 }

@@ -14,8 +14,8 @@ class ShopQuestion : public BaseDialogContent {
   Ref<Button> btnOk, btnCancel;
 
   void SetAnswers(Action ok, Action cancel);
-  void OnOk() { Answer(callbackOk); }
-  void OnCancel() { Answer(callbackCancel); }
+  void OnOk() { CloseAnd(callbackOk); }
+  void OnCancel() { CloseAnd(callbackCancel); }
   void OnClickBackKey() override { OnCancel(); }
 
   void Wire(Wires& w) override;
@@ -24,8 +24,6 @@ class ShopQuestion : public BaseDialogContent {
   void Awake() override;
 
  private:
-  static void Answer(const Action& given);
-
   Action callbackOk, callbackCancel;
 };
 

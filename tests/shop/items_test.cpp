@@ -44,6 +44,7 @@ TEST_F(ItemPages, WhatTheTablesDontTellIsKnownByTheItemsId) {
   user.user_item = {{ItemData::SCENARIO_RELEASE_LOW, 5},
                     {ItemData::PARTNER_TICKET3, 12},
                     {ItemData::BOOK_KEY, 0},
+                    {99, 1},
                     {ItemData::HERB, 1234}};
   master.m_item = {{{.item_id = ItemData::HERB, .item_category = 1, .name = "お茶", .about = "あたたまる"}}};
   Come<ItemListView::ItemListViewController>();

@@ -66,6 +66,7 @@ LayoutGroup::Item LayoutGroup::Ask(Node& child) const {
       if (isAlong && minimum >= 0) item.slack = size - minimum;
     } else if (minimum >= 0) {
       size = std::max(minimum, Need(child, isX).value_or(0));
+      if (isAlong) item.slack = size - minimum;
     } else if (spans || (group && (isX ? group->fitsWidth : group->fitsHeight))) {
       const std::optional<float> need = Need(child, isX);
       size = need.value_or(0);

@@ -1,5 +1,7 @@
 #include "ui/dialogs/base_dialog_content.h"
 
+#include <utility>
+
 #include "core/config/sound.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/log.h"
@@ -7,8 +9,10 @@
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/text_input.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
@@ -19,6 +23,17 @@ void BaseDialogContent::Awake() {
   Anim = node->Get<Animator>();
   if (const auto* dialogs = DialogManager::Instance()) meantFor = dialogs->CurrentContentPage();
   SetPresent(false);
+}
+
+void BaseDialogContent::BindTap(Button& button, Action action) {
+  OnTap(button, *this, [this, action = std::move(action)] {
+    if (CanTap) action();
+  });
+}
+
+void BaseDialogContent::CloseAnd(Action action) {
+  DialogManager::Instance()->Dismiss();
+  Run(action);
 }
 
 bool BaseDialogContent::IsPast() const { return meantFor.IsLost() || (meantFor && meantFor->IsLeaving()); }

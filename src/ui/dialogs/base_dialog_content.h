@@ -8,7 +8,8 @@
 
 namespace engine {
 class Animator;
-}
+class Button;
+}  // namespace engine
 
 namespace Zeph {
 
@@ -64,6 +65,10 @@ class BaseDialogContent : public Component {
 
  protected:
   void Awake() override;
+  /// Heard while it is open.
+  void BindTap(Button& button, Action action);
+  /// What a button leads to may show the next dialog, and this one may be gone by its end.
+  static void CloseAnd(Action action);
 
   Action androidBackKeyCallBack;
 

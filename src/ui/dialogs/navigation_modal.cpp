@@ -9,10 +9,10 @@
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
-#include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_field.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -46,6 +46,7 @@ void NavigationModal::Wire(Wires& w) {
 
 void NavigationModal::Awake() {
   ImageModalBase::Awake();
+  skipPlace = BtnSkip->node->GetPlacement();
   OnPush(*BtnPage, [this] { GoOn(NowPage() + 1); });
   OnPush(*BtnSkip, [this] { GoOn(IsLastPage() ? NowPage() + 1 : Page().next_message_id - 1); });
 }
@@ -69,9 +70,21 @@ void NavigationModal::SetPageView() {
   const m_Asset_Navigation_Message& page = Page();
   naviCharaTrans->SetAnchoredPosition({0, HeightOf(page.chara_pos_id)});
   naviCharaName->SetText(page.chara_name);
-  BtnSkip->node->SetActive(page.next_message_id != 0);
+  ShowSkip(page.next_message_id != 0);
   PointOut(naviTutorialObjPathArray[static_cast<size_t>(NowPage())]);
   Say(Label::Read(page.message));
+}
+
+/// Where his head would be below it, it lies on the other side.
+void NavigationModal::ShowSkip(bool isThere) {
+  Node& button = *BtnSkip->node;
+  button.SetActive(isThere);
+  button.SetPlacement(skipPlace);
+  if (Box::Common(displayImage->node->WorldBounds(), button.WorldBounds()).IsEmpty()) return;
+  Node::Placement other = skipPlace;
+  other.anchorMin.x = other.anchorMax.x = other.pivot.x = 1 - skipPlace.pivot.x;
+  other.position.x = -skipPlace.position.x;
+  button.SetPlacement(other);
 }
 
 /// Each page says anew what is seen of the game, and what can be touched.

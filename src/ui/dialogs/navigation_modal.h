@@ -5,13 +5,13 @@
 
 #include "core/config/tutorial.h"
 #include "data/records/rows.h"
+#include "engine/scene/node.h"
 #include "engine/text/markup.h"
 #include "ui/dialogs/image_modal_base.h"
 
 namespace engine {
 class Label;
-class Node;
-}  // namespace engine
+}
 
 namespace Zeph {
 
@@ -43,6 +43,7 @@ class NavigationModal : public ImageModalBase {
  private:
   const m_Asset_Navigation_Message& Page() const { return pages[static_cast<size_t>(NowPage())]; }
   void GoOn(int page);
+  void ShowSkip(bool isThere);
   void PointOut(const std::string& layout);
   void Say(MarkedText message);
   void SetRead(bool next);
@@ -50,6 +51,7 @@ class NavigationModal : public ImageModalBase {
   Rows<m_Asset_Navigation_Message> pages;
   std::vector<std::string> naviTutorialObjPathArray;
   Ref<Node> dispNaviTutorialObj;
+  Node::Placement skipPlace;  // in the layout
   bool isRead = false;
 };
 

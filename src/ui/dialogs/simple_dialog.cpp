@@ -54,9 +54,7 @@ void SimpleDialog::Awake() {
         .ThrottleFirst(UIConstants::TAP_INTERVAL / 1000.0)
         .Subscribe(*this, [this, i] { OnClick(i); });
   }
-  OnTap(*btnSpecificCommercialTransaction, *this, [this] {
-    if (CanTap) CommonDialog::SpecificCommercialTransaction();
-  });
+  BindTap(*btnSpecificCommercialTransaction, CommonDialog::SpecificCommercialTransaction);
   Arrange();
 }
 

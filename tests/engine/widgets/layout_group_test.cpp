@@ -2,6 +2,7 @@
 
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/layout_element.h"
 #include "tests/engine/widgets/touched_app.h"
 
@@ -105,6 +106,19 @@ TEST_F(LayoutGroupTest, WishesGiveWayDownToTheirMinimum) {
   group.Arrange();
   EXPECT_FLOAT_EQ(a.Size().x, 250);
   EXPECT_FLOAT_EQ(a.Size().y, 20) << "a smaller minimum lets it shrink again";
+}
+
+TEST_F(LayoutGroupTest, LongWordsGiveWayToTheirNeighbours) {
+  auto& words = AddOpen(node).Add<Label>();
+  words.SetFit({.wraps = true});
+  words.node->Add<LayoutElement>().minimum = {-1, 40};
+  Node& next = Put({0, 0}, {50, 40}, {}, &node);
+  words.SetText("a");
+  group.Arrange();
+  EXPECT_FLOAT_EQ(words.node->Size().y, 40);
+  for (int i = 0; i < 500; ++i) words.SetText(words.Text() + " word");
+  group.Arrange();
+  ExpectBox(PlaceOf(next), {175, 300, 225, 260});
 }
 
 TEST_F(LayoutGroupTest, IsRightInItsFirstPicture) {

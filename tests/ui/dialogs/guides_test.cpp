@@ -135,6 +135,32 @@ TEST_F(GuidesTest, APlayersNameIsNoMarkup) {
   EXPECT_FALSE(In("BtnSkip").IsActive());
 }
 
+/// At all seven places the way out can be read, and so can he.
+TEST_F(GuidesTest, TheWayOutLiesBesideHim) {
+  for (const int height : {1136, 1422}) {
+    app.view.SetWindow(640, height);
+    std::vector<m_Asset_Navigation_Message> rows;
+    for (int place = 0; place < 7; ++place) {
+      rows.push_back({.navigation_message_group_id = 1,
+                      .chara_pos_id = place,
+                      .image_file_name = "postman.png",
+                      .next_message_id = 7});
+    }
+    GameManager::Instance()->master->m_asset_navigation_message = std::move(rows);
+    NavigationModalController::CreateModalController(GameConfig::Navigation::Group::STEP1, Page("A")->node, {});
+    Run(0.5);
+    for (int place = 0; place < 7; ++place) {
+      const Box skip = In("BtnSkip").WorldBounds(), guide = In("displayImage").WorldBounds();
+      EXPECT_TRUE(Box::Common(skip, guide).IsEmpty()) << place;
+      EXPECT_EQ(skip.left < 0, height == 1136 && (place == 1 || place == 2)) << place;
+      EXPECT_EQ(Box::Common(skip, app.view.Bounds()), skip) << place;
+      Tap(In("BtnPage"));
+      Run(0.25);
+    }
+    Run(0.6);
+  }
+}
+
 /// Before its pictures have come, while it appears, and while it is read.
 TEST_F(GuidesTest, GuidesAndExplanationsEndWithTheirPage) {
   for (const double after : {0.0, 0.2, 1.0}) {
