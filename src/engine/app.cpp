@@ -105,24 +105,26 @@ double GameTime() { return App::Get().GameTime(); }
 bool App::IsThere() { return current != nullptr; }
 
 void App::Frame(double seconds) {
-  delta = seconds;
-  time += seconds;
+  realDelta = seconds;
+  realTime += seconds;
+  delta = seconds * pace;
+  time += delta;
   routines.BeginFrame();
-  sound.Step(seconds);
+  sound.Step(realDelta);
   scenes.Step();
   scenes.Resize(view.Size());
   steps.RunStarts();
   input.Step();
   steps.RunUpdates();
-  timers.Step(seconds);
-  tweens.Step(seconds);
-  clips.Step(seconds);
-  routines.Step(seconds);
+  timers.Step(delta);
+  tweens.Step(delta);
+  clips.Step(delta);
+  routines.Step(delta);
   steps.RunLateUpdates();
   if (!pictureHolder && std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
-  routines.StepDrawn(seconds);
+  routines.StepDrawn(delta);
   steps.FreeBuried();
-  settings.SaveSoon(seconds);
+  settings.SaveSoon(realDelta);
 }
 
 void App::Pause(bool isPaused) {

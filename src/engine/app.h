@@ -57,6 +57,9 @@ class App {
 
   /// How often a second the game wants to be stepped.
   int frameRate = 30;
+  /// How fast the game's time goes beside the clock on the wall. Sounds, movies and the locks of buttons keep to
+  /// that clock.
+  double pace = 1;
   /// The platform says that the application is put aside (true) or comes back.
   void Pause(bool isPaused);
   Signal<bool> paused;
@@ -65,6 +68,9 @@ class App {
 
   double DeltaTime() const { return delta; }
   double GameTime() const { return time; }
+  // The same by the clock on the wall.
+  double RealDelta() const { return realDelta; }
+  double RealTime() const { return realTime; }
 
   /// Something visible has changed: this frame must be drawn.
   void Redraw() { isChanged = true; }
@@ -84,6 +90,8 @@ class App {
   std::unique_ptr<Parts> parts;
   double delta = 0;
   double time = 0;
+  double realDelta = 0;
+  double realTime = 0;
   bool isChanged = true;
   Ref<const Object> pictureHolder;
   bool wantsToQuit = false;

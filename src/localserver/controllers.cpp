@@ -87,6 +87,10 @@ json QuestNovelEnd(const json& args) {
   return {{"token_status", 0}};
 }
 
+json ToolNovelList(const json&) {
+  return {{"table", {{"m_novel_jump", GameManager::Instance()->master->m_novel_jump}}}};
+}
+
 // ---------------------------------------------------------------- the tutorial
 
 json TutorialLoad(const json&) {

@@ -12,6 +12,8 @@ nlohmann::json QuestNovelResource(const nlohmann::json& args);
 nlohmann::json QuestNovelEnd(const nlohmann::json& args);
 nlohmann::json TutorialLoad(const nlohmann::json& args);
 nlohmann::json TutorialSave(const nlohmann::json& args);
+/// For developers: where stories part.
+nlohmann::json ToolNovelList(const nlohmann::json& args);
 nlohmann::json UserDataList(const nlohmann::json& args);
 nlohmann::json UserInit(const nlohmann::json& args);
 nlohmann::json UserProfile(const nlohmann::json& args);

@@ -29,6 +29,7 @@ const std::map<std::string, Path> paths{
     {"quest/novel/history", {QuestNovelHistory}},
     {"quest/novel/resource", {QuestNovelResource}},
     {"quest/novel/start", {QuestNovelStart}},
+    {"tool/novel/list", {ToolNovelList}},
     {"tutorial/load", {TutorialLoad}},
     {"tutorial/save", {TutorialSave, true}},
     {"user/data/list", {UserDataList, true}},

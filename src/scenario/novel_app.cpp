@@ -134,7 +134,7 @@ void NovelApp::Resume() {
 void NovelApp::Save() {
   const NovelState& state = reading->Store.GetState();
   const std::string& stage = novelShareDataArgs->stage_id;
-  if (!IsRecorded() || questCategory != Q_CATEGORY_1_MAIN || stage.find(',') != stage.npos) return;
+  if (!IsMarked() || questCategory != Q_CATEGORY_1_MAIN || stage.find(',') != stage.npos) return;
   auto read = state.History->rbegin();
   const bool isAtQuestion = state.CurrentTag->Is("dialog_show");
   // A question begins with its first answer, however many there are.

@@ -66,6 +66,8 @@ class NovelApp : public Component, public Performer {
   void Save();
   /// This reading changes what the player has.
   bool IsRecorded() const { return !novelShareDataArgs->isHistory && !novelShareDataArgs->isNovelList; }
+  /// It can be interrupted, and goes on later.
+  bool IsMarked() const { return IsRecorded() && !novelShareDataArgs->isFromList; }
 
   /// Moves a node about its place and back, as a tag says. A unit of "val" is 100 of ours.
   void ShakeOn(Node& shaken, const Delivery& tag, bool isPersona);

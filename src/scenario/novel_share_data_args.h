@@ -53,15 +53,18 @@ struct NovelShareDataArgs {
   /// An event's story knows which one follows it. None for any other.
   std::shared_ptr<const Quest::EventStoryData> event;
 
-  /// Goes on to the page after the story. A std::map<std::string, bool> may hold "is_history" and "is_novel_list".
+  /// Goes on to the page after the story. The developers' list gives a std::map<std::string, bool>, with what it
+  /// asks for: "is_history", "is_novel_list", "is_local".
   std::any args;
   /// The page at the end; without it one goes back to `prevScene`, and without that to the page before.
   std::string nextScene, prevScene;
 
   /// A replay changes nothing that the player has.
   bool isHistory = false;
-  /// Out of the developers' list.
+  /// A developer only looks at it: this changes nothing, either.
   bool isNovelList = false;
+  /// Out of the developers' list. However it is read, the player's bookmark stays.
+  bool isFromList = false;
   /// Goes on from the player's bookmark.
   bool isResume = false;
   /// One of the first evening, or a prologue: the page itself asks for what it shows and plays.

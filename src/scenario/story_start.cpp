@@ -28,13 +28,32 @@ int CategoryOf(int stageId) {
   return quest ? quest->quest_category : NovelApp::Q_CATEGORY_0_NONE;
 }
 
-void GoTitle(const Answer&) { GameManager::Instance()->GoTitle(); }
+Refused OrTitle(const Refused& refused) {
+  return refused ? refused : [](const Answer&) { GameManager::Instance()->GoTitle(); };
+}
 
 NovelShareData OfStage(int stageId, const Row<User_Member>& card) {
   auto story = std::make_shared<NovelShareDataArgs>();
   story->stage_id = std::to_string(stageId);
   story->user_member = card;
   return story;
+}
+
+/// For a reading that records nothing. Its answer names no stage: the one that was asked for counts.
+void Ask(const char* path, bool NovelShareDataArgs::*reading, int stageId, const Row<User_Member>& card,
+         const Ready& ready, const Refused& refused) {
+  ConnectContainer request(path);
+  request.argParams["stage_id"] = stageId;
+  request.argParams["user_member_id"] = card ? card->user_member_id : 0;
+  GameManager::Instance()->AccessRequest(
+      std::move(request),
+      [reading, stageId, card, ready](const Answer& answer) {
+        const NovelShareData story = OfStage(stageId, card);
+        story->api = answer;
+        (*story).*reading = true;
+        ready(story);
+      },
+      OrTitle(refused));
 }
 
 }  // namespace
@@ -48,7 +67,7 @@ Ready FromPage(BaseContentPage& page, std::any back) {
   };
 }
 
-void Read(int stageId, const Row<User_Member>& card, const Ready& ready) {
+void Read(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused) {
   const int category = CategoryOf(stageId);
   // These belong to no route.
   if (category == NovelApp::Q_CATEGORY_10_PROLOGUE || category == NovelApp::Q_CATEGORY_99_TUTORIAL) {
@@ -65,22 +84,15 @@ void Read(int stageId, const Row<User_Member>& card, const Ready& ready) {
         story->user_member = card;
         ready(story);
       },
-      GoTitle);
+      OrTitle(refused));
 }
 
-void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready) {
-  ConnectContainer request("quest/novel/history");
-  request.argParams["stage_id"] = stageId;
-  request.argParams["user_member_id"] = card ? card->user_member_id : 0;
-  GameManager::Instance()->AccessRequest(
-      std::move(request),
-      [stageId, card, ready](const Answer& answer) {
-        const NovelShareData story = OfStage(stageId, card);
-        story->api = answer;
-        story->isHistory = true;
-        ready(story);
-      },
-      GoTitle);
+void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused) {
+  Ask("quest/novel/history", &NovelShareDataArgs::isHistory, stageId, card, ready, refused);
+}
+
+void Look(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused) {
+  Ask("quest/novel/resource", &NovelShareDataArgs::isNovelList, stageId, card, ready, refused);
 }
 
 void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action missed) {

@@ -13,20 +13,25 @@ struct EventStoryData;
 }
 
 /// The ways into a story. Each asks the server and gives what the page "Novel" wants, still without the way back.
-/// When the server can't answer, the player is told and the title follows; nothing is given then.
+/// When the server can't answer, nothing is given: the player is told and the title follows, unless somebody else
+/// hears of it.
 namespace Zeph::Novel::StoryStart {
 
 using Ready = std::function<void(NovelShareData)>;
+/// Hears why the server refuses.
+using Refused = std::function<void(const std::any& reason)>;
 
 /// Opens "Novel" with the story. The reader comes back to this page, with these arguments.
 Ready FromPage(BaseContentPage& page, std::any back = {});
 
 /// For the first time, or as the next step of a story. A partner's own story belongs to the player's card.
-void Read(int stageId, const Row<User_Member>& card, const Ready& ready);
+void Read(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused = {});
 /// A replay: nothing that the player has changes.
-void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready);
+void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused = {});
 /// One of an event. When nobody answers, the player hears that, and then the action runs.
 void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, std::function<void()> missed = {});
+/// For developers: a look at a story, whatever the player has read.
+void Look(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused = {});
 /// The next stage of the main story that the player follows; 0 without one.
 int NextStage();
 /// Whose own story a stage tells: the player's card. None when he hasn't it, or when it is nobody's own.

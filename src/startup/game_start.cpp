@@ -86,7 +86,8 @@ Routine LetPlayerIn() {
   if (!isRead) co_return game.ChangeScene("Title");
   game.userModel->Initialize();
   game.ReloadHeader();
-  game.StartRoutine(SoundManager::Instance().Furnish());  // players pass pages that do so
+  // Whatever page he begins with: the way there would have brought them.
+  game.StartRoutine(SoundManager::Instance().Furnish());
   game.ChangeScene(firstPage, System::OwnArgs{});
 }
 

@@ -9,7 +9,7 @@ namespace engine {
 
 Playback CueSource::Play(const std::string& cue) {
   std::erase_if(playbacks, [](const Playback& playback) { return playback.Status() == PlayStatus::Ended; });
-  return playbacks.emplace_back(App::Get().sound.Play(cue, isLoop, volume, isPaused));
+  return playbacks.emplace_back(App::Get().sound.Play(cue, isLoop, Heard(), isPaused));
 }
 
 void CueSource::Stop(float fade) {
@@ -24,7 +24,12 @@ void CueSource::Pause(bool paused) {
 
 void CueSource::SetVolume(float next) {
   volume = next;
-  for (const Playback& playback : playbacks) playback.SetVolume(next);
+  for (const Playback& playback : playbacks) playback.SetVolume(Heard());
+}
+
+void CueSource::Mute(bool muted) {
+  isMuted = muted;
+  SetVolume(volume);
 }
 
 PlayStatus CueSource::Status() const {

@@ -27,12 +27,18 @@ class CueSource {
   bool IsPaused() const { return isPaused; }
   float Volume() const { return volume; }
   void SetVolume(float next);
+  /// Silent, whatever the volume is and becomes meanwhile.
+  void Mute(bool muted);
+  bool IsMuted() const { return isMuted; }
   /// Of the cue that is furthest from its end.
   PlayStatus Status() const;
 
  private:
+  float Heard() const { return isMuted ? 0 : volume; }
+
   std::vector<Playback> playbacks;
   float volume = 1;
+  bool isMuted = false;
   bool isPaused = false;
 };
 

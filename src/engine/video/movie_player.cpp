@@ -106,7 +106,7 @@ void MoviePlayer::RefreshSound() { sound.Pause(!isStarted || isPaused || isAppPa
 void MoviePlayer::Update() {
   const Status status = GetStatus();
   if (!isOpened && status != Status::Stopped && status != Status::Preparing) Open();
-  if (status == Status::Playing && !isPaused) Advance(DeltaTime());
+  if (status == Status::Playing && !isPaused) Advance(App::Get().RealDelta());
 }
 
 void MoviePlayer::Open() {

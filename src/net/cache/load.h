@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "core/thread_manager.h"
+#include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/base/routine.h"
 #include "engine/base/signal.h"
@@ -58,7 +59,7 @@ class Load {
   /// player would have given it: what comes when doesn't depend on the machine.
   bool HasCome() {
     const std::chrono::duration<double> real = std::chrono::steady_clock::now() - askedAt;
-    if (!WaitFor(engine::GameTime() - askedAtGameTime - real.count())) return false;
+    if (!WaitFor(engine::App::Get().RealTime() - playedBefore - real.count())) return false;
     std::erase_if(UnderWay(), [this](const auto& load) { return load.get() == this; });
     return true;
   }
@@ -85,7 +86,7 @@ class Load {
   std::future<Made> coming;
   Made made;
   const std::chrono::steady_clock::time_point askedAt = std::chrono::steady_clock::now();
-  const double askedAtGameTime = engine::GameTime();
+  const double playedBefore = engine::App::Get().RealTime();
 };
 
 /// Never ready at once: nothing answers inside the call that asked for it.

@@ -2,6 +2,7 @@
 
 #include "core/sound/sound_manager.h"
 #include "core/util_system.h"
+#include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "scenario/page/novel_save.h"
@@ -19,6 +20,7 @@ void NovelCanvasController::OnLoadComplete() {
   app->novelShareDataArgs = GetArgs<Args>();
   if (!app->novelShareDataArgs) app->novelShareDataArgs = std::make_shared<NovelShareDataArgs>();
   ReadHandOver();
+  if (app->novelShareDataArgs->isFromList) App::Get().templates.Instantiate("devtools/NovelDebugInfo", node);
   app->ready.Subscribe(*this, [this] { StartFadeInEffect(); });
   app->Initialize();
 }
@@ -30,10 +32,12 @@ void NovelCanvasController::ReadHandOver() {
     const auto isSet = [&](const char* name) { return flags->contains(name) && flags->at(name); };
     story.isHistory = isSet("is_history");
     story.isNovelList = isSet("is_novel_list");
+    story.isFromList = true;
   }
   if (story.stage_id.empty()) return;
   NovelSave& bookmark = NovelSave::Instance();
   bookmark.nowReadNovelStageId = story.stage_id;
+  if (story.isFromList) return;
   if (!story.isHistory && !story.token.empty()) bookmark.SaveToken(story.token);
   app->answers = Answers(bookmark.GetSelection());
 }

@@ -122,7 +122,7 @@ void NovelChoices::Answer(const Tag& option) {
   if (!asked) return;
   const AnswerLabel label = LabelOf(option);
   app->answers.Set(label.question, label.answer);
-  if (app->IsRecorded()) {
+  if (app->IsMarked()) {
     NovelSave::Instance().SaveSelection(app->answers.Text(), app->novelShareDataArgs->stage_id);
   }
   DialogManager::Instance()->Dismiss();

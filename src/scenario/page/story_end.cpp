@@ -129,7 +129,7 @@ void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
 void StoryEnd::CleanUp() {
   const NovelShareDataArgs& story = *app->novelShareDataArgs;
   // Who reads an old story again may have left another one in the middle.
-  if (app->IsRecorded()) NovelSave::Instance().DeleteData(true, story.stage_id);
+  if (app->IsMarked()) NovelSave::Instance().DeleteData(true, story.stage_id);
   AppMgrs::Audio()->sourceBgm->SetVolume(app->initBgmVolume);
   if (Node* stage = page->node->FindBelow("Stage")) stage->Destroy();
 }

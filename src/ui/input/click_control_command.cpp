@@ -1,7 +1,7 @@
 #include "ui/input/click_control_command.h"
 
 #include "engine/app.h"
-#include "engine/base/timers.h"
+#include "engine/base/routine.h"
 #include "ui/input/ui_click_snatcher.h"
 
 namespace Zeph {
@@ -23,7 +23,13 @@ void ClickControlCommand::Execute() {
   const std::shared_ptr<void> lock(nullptr, [group = Ref(this)](void*) {
     if (group) group->SetCanExecute(true);
   });
-  App::Get().timers.After(*this, lockTime, [lock] {});
+  App::Get().routines.Start(*this, Hold(lock));
+}
+
+/// A finger is as quick in a game that runs slowly.
+Routine ClickControlCommand::Hold(std::shared_ptr<void>) {
+  const double end = App::Get().RealTime() + lockTime;
+  co_await Until([end] { return App::Get().RealTime() >= end; });
 }
 
 void ClickControlCommand::SetCanExecute(bool can) {

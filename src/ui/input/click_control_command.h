@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "core/engine.h"
+#include "engine/base/routine.h"
 #include "engine/base/signal.h"
 
 namespace Zeph {
@@ -28,6 +30,7 @@ class ClickControlCommand : public Object {
     Subscription taps;
   };
   void Execute();
+  static Routine Hold(std::shared_ptr<void> lock);
   void SetCanExecute(bool can);
 
   std::vector<Binding> BindDataList;

@@ -156,6 +156,22 @@ TEST_F(SoundTest, VolumePauseAndStopComeWithoutAClick) {
   EXPECT_LT(LargestStep(0.1, 2.5), ownStep * 1.1);
 }
 
+TEST_F(SoundTest, AMutedSourceKeepsItsVolumeAndItsTime) {
+  Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.8f), 88200)}});
+  Listen();
+  app.pace = 10;
+  CueSource source;
+  source.Mute(true);
+  source.Play("x");
+  source.SetVolume(0.5);
+  Run(1);
+  source.Mute(false);
+  Run(1.5);
+  EXPECT_EQ(Loudest(0, 1), 0);
+  EXPECT_NEAR(Loudest(1.1, 1.9), 0.4, 0.02);
+  EXPECT_EQ(Loudest(2.1, 2.5), 0) << "two seconds are two seconds";
+}
+
 TEST_F(SoundTest, SeveralTogetherNeverBreakOff) {
   Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.7f), 44100)}});
   Listen();

@@ -97,6 +97,14 @@ TEST_F(ClickGuardTest, WhatAPageSwitchesOffStaysOffAfterTheLock) {
   EXPECT_EQ(heard.size(), 3u);
 }
 
+TEST_F(ClickGuardTest, ASlowGameLocksNoLonger) {
+  app.pace = 0.1;
+  TapButton(0);
+  Run(0.5);
+  TapButton(1);
+  EXPECT_EQ(reached, (std::vector{0, 1}));
+}
+
 TEST_F(ClickGuardTest, APageMayCloseItsButtonInTheTapItself) {
   buttons[0]->clicked.Subscribe(*buttons[0], [this] { buttons[0]->SetInteractable(false); });
   TapButton(0);
