@@ -109,7 +109,7 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action 
         story->event = std::make_shared<const Quest::EventStoryData>(asked);
         ready(story);
       },
-      GoTitle);
+      OrTitle({}));
 }
 
 int NextStage() {
