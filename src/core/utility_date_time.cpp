@@ -27,7 +27,7 @@ DateTime TodayAt(std::string_view time) { return floor<days>(Now()) + TimeOfDay(
 
 struct Amount {
   int64_t number = 0;  // 0: less than a minute, or over
-  const char* unit = "";
+  const char* unit = "分";
 };
 
 /// In the largest unit that the span fills.
@@ -108,6 +108,11 @@ std::string GetLastLogin(std::string_view date) {
   if (span >= days(32)) return "1ヶ月以上前";
   const auto [number, unit] = Largest(span);
   return number == 0 ? "1分以内" : std::to_string(number) + unit + "前";
+}
+
+std::string InLargestUnit(TimeSpan span) {
+  const auto [number, unit] = Largest(span);
+  return std::to_string(number) + unit;
 }
 
 std::string ConvertFormatFrom(TimeSpan span) {

@@ -59,6 +59,8 @@ TimeSpan GetRemainingDate(DateTime date);
 std::string GetLimitTime(std::string_view date);
 /// "3日前"; from 32 days on "1ヶ月以上前", less than a minute is "1分以内".
 std::string GetLastLogin(std::string_view date);
+/// "3日", "2時間", "5分"; less than a minute is "0分".
+std::string InLargestUnit(TimeSpan span);
 /// "03日", "02時間", "05分"; less than a minute is "0分".
 std::string ConvertFormatFrom(TimeSpan span);
 std::string ConvertFormatFrom(TimeSpan span, std::string_view prefix);

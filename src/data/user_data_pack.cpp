@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/game_manager.h"
+#include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/records/json.h"
 #include "net/connect_container.h"
@@ -91,6 +92,13 @@ void UserDataPack::MemberReset() { member = nullptr; }
 
 Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user) {
   return user.user_quest_main.Find([](const User_Quest_Main& row) { return row.active_flg > 0; });
+}
+
+Row<m_Quest_Main> GetActiveQuest(const UserDataPack& user, const MasterDataPack& master) {
+  const auto way = GetActiveUserQuest(user);
+  if (!way) return nullptr;
+  const auto quest = master.m_quest_main.Find(&m_Quest_Main::quest_id, way->active_quest_id);
+  return quest ? quest : master.m_quest_main.Find(&m_Quest_Main::main_member_id, way->main_member_id);
 }
 
 }  // namespace Zeph

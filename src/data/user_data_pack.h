@@ -10,6 +10,9 @@
 
 namespace Zeph {
 
+class MasterDataPack;
+struct m_Quest_Main;
+
 namespace Model {
 class Member;
 }
@@ -46,5 +49,7 @@ class UserDataPack : public UserTables {
 
 /// The main story that the player is in, or none.
 Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user);
+/// Where it stands: at its beginning when nothing of this round was read yet, or when that quest is gone.
+Row<m_Quest_Main> GetActiveQuest(const UserDataPack& user, const MasterDataPack& master);
 
 }  // namespace Zeph

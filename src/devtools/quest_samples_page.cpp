@@ -20,7 +20,6 @@
 #include "quest/event_product.h"
 #include "quest/map_canvas_controller.h"
 #include "quest/quest_free_renewal_canvas_controller.h"
-#include "quest/story_cast_data.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -63,7 +62,6 @@ void QuestSamplesPage::OnStart() {
   AddRow("作品の一覧", ShowSubTitles);
   AddEvents();
   AddBanners();
-  AddCast();
 }
 
 void QuestSamplesPage::AddEvents() {
@@ -107,13 +105,6 @@ void QuestSamplesPage::AddBanners() {
     BannerCreator::CreateCustom(id, *made->Children().at(static_cast<size_t>(row)), [game, banner] {
       game->ChangeScene(BannerCreator::GetPageName(banner->id_param));
     });
-  }
-}
-
-void QuestSamplesPage::AddCast() {
-  for (const int card : {10103010, 10105030}) {
-    const Ref made(App::Get().templates.Instantiate("quest/StoryCast", rows.Get()));
-    made->Get<Quest::StoryCastDataView>()->SetData(Quest::StoryCastData(card));
   }
 }
 

@@ -15,7 +15,6 @@ class QuestSamplesPage : public SampleRowsPage {
  private:
   void AddEvents();
   void AddBanners();
-  void AddCast();
 };
 
 }  // namespace Zeph

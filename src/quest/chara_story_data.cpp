@@ -38,6 +38,15 @@ HaveChara ReadRoute(int memberId, NovelType route, const Stories& stories) {
 
 }  // namespace
 
+std::optional<CharaStoryData> CharaStoryData::Of(const m_Member& card) {
+  const auto person = Master().m_asset_chara.Find(&m_Asset_Chara::chara_id, card.chara_id);
+  const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, card.cv_id);
+  const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
+  if (!person || !voice || !title) return {};
+  return CharaStoryData{card.member_id, title->ip_id, person->name, person->kana,  person->about,
+                        voice->cv_id,   voice->name,  card.rarity,  card.attribute};
+}
+
 std::vector<HaveChara> CharaStoryData::Routes() const {
   std::vector<HaveChara> routes;
   for (const auto& route : {normal, evol01, evol02}) {
@@ -82,12 +91,7 @@ std::vector<CharaStoryData> GetNormalMember() {
 
   std::vector<CharaStoryData> people;
   for (const auto& card : cards) {
-    const auto person = Master().m_asset_chara.Find(&m_Asset_Chara::chara_id, card->chara_id);
-    const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, card->cv_id);
-    const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card->ip_id);
-    if (!person || !voice || !title) continue;
-    people.push_back({card->member_id, title->ip_id, person->name, person->kana, person->about, voice->cv_id,
-                      voice->name, card->rarity, card->attribute});
+    if (auto person = CharaStoryData::Of(*card)) people.push_back(std::move(*person));
   }
   return people;
 }

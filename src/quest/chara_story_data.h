@@ -6,6 +6,10 @@
 
 #include "core/config/member.h"
 
+namespace Zeph {
+struct m_Member;
+}
+
 namespace Zeph::Quest {
 
 /// A partner with his own stories, by the three routes that they take.
@@ -37,6 +41,8 @@ struct CharaStoryData {
   std::string attribute{};
   std::optional<HaveChara> normal{}, evol01{}, evol02{};
 
+  /// Whose card it is. None when he lacks his person, his voice or his work.
+  static std::optional<CharaStoryData> Of(const m_Member& card);
   /// Those that somebody has written.
   std::vector<HaveChara> Routes() const;
   bool IsMet() const;

@@ -3,16 +3,6 @@
 #include "core/utility_date_time.h"
 
 namespace Zeph {
-namespace {
-
-std::string InWholeUnits(TimeSpan left) {
-  using namespace std::chrono;
-  if (left >= days(1)) return std::to_string(left / days(1)) + "日";
-  if (left >= hours(1)) return std::to_string(left / hours(1)) + "時間";
-  return std::to_string(left / minutes(1)) + "分";
-}
-
-}  // namespace
 
 EventDataBannerBase::Banner EventDataBannerBase::IsBanner() const {
   if (!fromTime || !endTime) return Banner::NONE;
@@ -24,7 +14,7 @@ std::string EventDataBannerBase::GetDiffTime(bool useFormat) const {
   if (!endTime) return "終了";
   const TimeSpan left = *endTime - UtilityDateTime::GetServerDate();
   if (left < TimeSpan::zero()) return "イベントは終了しました";
-  return (useFormat ? "終了まで残り" : "") + InWholeUnits(left);
+  return (useFormat ? "終了まで残り" : "") + UtilityDateTime::InLargestUnit(left);
 }
 
 }  // namespace Zeph

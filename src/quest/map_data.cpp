@@ -44,12 +44,7 @@ Row<m_Main_Member> GetActiveMainChara() {
   return way ? Master().m_main_member.Find(&m_Main_Member::main_member_id, way->main_member_id) : nullptr;
 }
 
-Row<m_Quest_Main> GetActiveQuest() {
-  const auto way = GetActiveUserQuest(*GameManager::Instance()->user);
-  if (!way) return nullptr;
-  return way->active_quest_id == 0 ? Master().m_quest_main.Find(&m_Quest_Main::main_member_id, way->main_member_id)
-                                   : Master().m_quest_main.Find(&m_Quest_Main::quest_id, way->active_quest_id);
-}
+Row<m_Quest_Main> GetActiveQuest() { return Zeph::GetActiveQuest(*GameManager::Instance()->user, Master()); }
 
 Row<m_Quest_Main> GetLatestProgressStory() {
   const auto active = GetActiveQuest();

@@ -30,6 +30,7 @@ void Profile::Awake() {
 void Profile::ShowProfile(const Row<m_Main_Member>& partner) {
   if (!partner) return;
   const auto dialog = DialogManager::Instance()->CreateCustomDialog<Profile>("quest/Profile");
+  if (!dialog) return;
   dialog->SetUp(*partner);
   DialogManager::Instance()->Show(dialog);
 }

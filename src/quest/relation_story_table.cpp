@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "core/config/member.h"
 #include "core/game_manager.h"
@@ -13,6 +14,17 @@ namespace Zeph::Quest::RelationStoryTable {
 namespace {
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
+
+std::vector<RelationMember> GetMembers(const m_Story_Relation& story) {
+  const std::array ids{story.member_id_1, story.member_id_2, story.member_id_3, story.member_id_4};
+  std::vector<RelationMember> members;
+  for (const m_Member& card : Master().m_member) {
+    const bool isPartner = card.member_category == static_cast<int>(GameConfig::Member::Category::PARTNER);
+    if (!isPartner || std::ranges::find(ids, card.member_id) == ids.end()) continue;
+    if (auto member = RelationMember::Of(card)) members.push_back(std::move(*member));
+  }
+  return members;
+}
 
 }  // namespace
 
@@ -27,28 +39,12 @@ std::vector<RelationStoryStep> RelationStoryStep::GetStep(int questId) {
   return steps;
 }
 
-std::vector<RelationMember> RelationMember::GetMembers(const m_Story_Relation& story) {
-  const std::array ids{story.member_id_1, story.member_id_2, story.member_id_3, story.member_id_4};
-  std::vector<RelationMember> members;
-  for (const m_Member& card : Master().m_member) {
-    const bool isPartner = card.member_category == static_cast<int>(GameConfig::Member::Category::PARTNER);
-    if (!isPartner || std::ranges::find(ids, card.member_id) == ids.end()) continue;
-    const auto person = Master().m_asset_chara.Find(&m_Asset_Chara::chara_id, card.chara_id);
-    const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, card.cv_id);
-    const auto work = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
-    if (!person || !voice || !work) continue;
-    members.push_back({card.member_id, work->ip_id, work->name, person->name, person->kana, person->about,
-                       voice->cv_id, voice->name, card.rarity, card.attribute});
-  }
-  return members;
-}
-
 RelationStory RelationStory::GetStory(const m_Quest_Relation& episode, const m_Story_Relation& story) {
   RelationStory made{.quest_id = episode.quest_id,
                      .episode_id = episode.episode_id,
                      .book_key = episode.book_key,
                      .incentive_id = episode.incentive_id,
-                     .members = RelationMember::GetMembers(story),
+                     .members = GetMembers(story),
                      .step = RelationStoryStep::GetStep(episode.quest_id)};
   const auto fight = std::ranges::find(made.step, int(ModelQuest::Battle), &RelationStoryStep::category);
   if (fight == made.step.end()) return made;

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "quest/chara_story_data.h"
+
 namespace Zeph {
 struct m_Quest_Relation;
 struct m_Story_Relation;
@@ -22,25 +24,15 @@ struct RelationStoryStep {
   static std::vector<RelationStoryStep> GetStep(int questId);
 };
 
-/// A partner in a story.
-struct RelationMember {
-  int member_id = 0, ip_id = 0;
-  std::string ip_name{}, chara_name{}, chara_kana{}, description{};
-  int cv_id = 0;
-  std::string cv_actor{};
-  int rarity = 0;
-  std::string attribute{};
-
-  /// In the order of the cards' table. Whoever lacks his person, his voice or his work isn't there.
-  static std::vector<RelationMember> GetMembers(const m_Story_Relation& story);
-};
+/// A partner in a story, without his own ones.
+using RelationMember = CharaStoryData;
 
 /// An episode: one quest.
 struct RelationStory {
   int quest_id = 0, episode_id = 0;
   int book_key = 0;  // so many keys open it
   int incentive_id = 0;
-  std::vector<RelationMember> members{};
+  std::vector<RelationMember> members{};  // in the order of the cards' table
   std::vector<RelationStoryStep> step{};
   bool isNovelOnly = true;
   int lv = 0, vit = 0, attr = 0;  // of the first fight

@@ -26,9 +26,7 @@ struct StoryCastData {
   bool is_open = false;
 };
 
-/// A row that shows him:
-///
-///   <use template="quest/StoryCast"/>
+/// The row that shows him.
 class StoryCastDataView : public Component {
  public:
   Ref<Label> charaName, cvName;

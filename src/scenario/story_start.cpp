@@ -113,13 +113,8 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action 
 }
 
 int NextStage() {
-  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
-  int questId = active ? active->active_quest_id : 0;
-  if (active && questId == 0) {  // it waits at its beginning
-    const auto first = Master().m_quest_main.Find(&m_Quest_Main::main_member_id, active->main_member_id);
-    questId = first ? first->quest_id : 0;
-  }
-  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
+  const auto quest = GetActiveQuest(*GameManager::Instance()->user, Master());
+  const auto stage = quest ? Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, quest->quest_id) : nullptr;
   return stage ? stage->stage_id : 0;
 }
 

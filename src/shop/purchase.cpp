@@ -1,18 +1,23 @@
 #include "shop/purchase.h"
 
+#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/game_manager.h"
 #include "core/message_config.h"
+#include "data/user_data_pack.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 
 namespace Zeph::Shop {
 
-void Send(ConnectContainer request) {
-  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", "準備中です");
-  GameManager::Instance()->AccessRequest(std::move(request));
+void Send(ConnectContainer request, Action bought) {
+  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
+  GameManager::Instance()->AccessRequest(std::move(request), [bought = std::move(bought)](const Answer& answer) {
+    GameManager::Instance()->user->Merge(AnswerAs<nlohmann::json>(answer));
+    Run(bought);
+  });
 }
 
 void ShortageStone() {

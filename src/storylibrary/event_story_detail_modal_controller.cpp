@@ -9,18 +9,13 @@
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/list_pager.h"
 #include "ui/lists/record_list.h"
-#include "ui/partners/member_thumbnail_view.h"
 
 namespace Zeph::Quest {
 namespace {
 
 const Kind<EventStoryDetailModalController> kind("EventStoryDetailModalController");
 
-void Draw(ListRow& row, const StoryCastData& partner) {
-  row.Part<MemberThumbnailView>().Initialize(partner.memberData);
-  row.Part<Label>("charaName").SetText(partner.charaName);
-  row.Part<Label>("cvName").SetText(partner.cvName);
-}
+void Draw(ListRow& row, const StoryCastData& partner) { row.Part<StoryCastDataView>().SetData(partner); }
 
 }  // namespace
 

@@ -5,14 +5,13 @@
 #include <utility>
 
 #include "core/game_manager.h"
-#include "core/message_config.h"
 #include "core/util_string.h"
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/records/json.h"
-#include "data/user_data_pack.h"
 #include "net/connect_container.h"
 #include "scenario/story_start.h"
+#include "shop/purchase.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -51,13 +50,9 @@ void Buy(const EventStoryData& story, const Action& read) {
     return CommonDialog::OkOnly("", UtilString::Format(isOpenNow, item), read);
   }
   ConnectContainer request("archive/event/buy");
-  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
   request.argParams["event_id"] = story.eventId;
   request.argParams["quest_id"] = story.questId;
-  GameManager::Instance()->AccessRequest(std::move(request), [read](const Answer& answer) {
-    GameManager::Instance()->user->Merge(AnswerAs<json>(answer));
-    read();
-  });
+  Shop::Send(std::move(request), read);
 }
 
 void ShowUseItemConfirmModal(const EventStoryData& story, const Action& read) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/config/tutorial.h"
 #include "core/util_string.h"
 #include "data/partners/member.h"
 #include "engine/scene/node.h"
@@ -15,6 +16,7 @@
 #include "storylibrary/quest_relation_story_detail_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/explain_modal_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
@@ -51,7 +53,6 @@ void TopCanvasController::Wire(Wires& w) {
 }
 
 void TopCanvasController::OnStart() {
-  // The explanation 107001 comes here.
   dataList = DataAccess::GetRelationStory();
   relation->SetActive(!dataList.empty());
   txtEmpty->SetActive(dataList.empty());
@@ -63,6 +64,7 @@ void TopCanvasController::OnStart() {
   OnEveryTap(*arrowPrev, *this, [this] { Show(currentIndex - 1); });
   OnEveryTap(*arrowNext, *this, [this] { Show(currentIndex + 1); });
   Show(0);
+  ExplainModalController::CreateModalController(GameConfig::Explain::SUB_TUTORIAL_CURRENTSTORY_TOP, node, {});
 }
 
 // ---------------------------------------------------------------- from one to the next

@@ -3,11 +3,9 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
-#include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -15,6 +13,7 @@
 #include "net/connect_container.h"
 #include "quest/book_key.h"
 #include "quest/relation_data.h"
+#include "shop/purchase.h"
 #include "shop/shop_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -51,12 +50,7 @@ void Ask(Category item, int id, const std::string& message, float picturePlace, 
 
 void Pay(ConnectContainer request, Action released) {
   CloseAll();
-  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
-  GameManager::Instance()->AccessRequest(std::move(request),
-                                         [released = std::move(released)](const Answer& answer) {
-                                           GameManager::Instance()->user->Merge(AnswerAs<nlohmann::json>(answer));
-                                           Run(released);
-                                         });
+  Shop::Send(std::move(request), std::move(released));
 }
 
 void OfferKeys(const BookKey& keys, const RelationTaleData& episode, Action released) {

@@ -81,7 +81,10 @@ TEST_F(NewStories, CardsAreSortedAndSortedOut) {
     EXPECT_EQ(Letters(model), found) << what;
     model.SetPartnerDisplay(true);
   }
+  // As far read as the other one, and higher: that counts before how rare he is.
+  partners.GetUserMember(3)->level = 50;
   UserMemberFilterModel().SetPartnerDisplay(false);
+  EXPECT_EQ(Letters(UserMemberFilterModel()), "dbc");
   EXPECT_FALSE(UserMemberFilterModel().IsAllDisplay()) << "it is remembered";
 }
 

@@ -5,6 +5,7 @@
 #include "storylibrary/quest_relation_story_detail_canvas_controller.h"
 #include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "tests/storylibrary/dialog_reader.h"
+#include "ui/dialogs/explain_modal.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -46,6 +47,17 @@ TEST_F(Relations, WithoutItsStoryThePageGoesBack) {
   Page("A")->StartNextScene("QuestRelationStoryDetail");
   Run(3);
   EXPECT_EQ(Loaded(), "A");
+}
+
+TEST_F(Relations, WhoDoesntKnowThemYetIsToldHowTheyAreRead) {
+  const auto isExplained = [] { return dynamic_cast<ExplainModal*>(DialogManager::Instance()->Current()); };
+  master.m_asset_subtutorial = {{1, 107001, "reading_1.png"}};
+  user.user_subtutorial = {{.sub_tutorial_group_id = 107001}};
+  Come<Relation::TopCanvasController>();
+  EXPECT_FALSE(isExplained());
+  user.user_subtutorial = {};
+  Come<Relation::TopCanvasController>();
+  EXPECT_TRUE(isExplained());
 }
 
 TEST_F(Relations, FightsArentFoughtAgain) {

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <functional>
-#include <set>
+#include <map>
 #include <string>
+#include <tuple>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -37,6 +38,19 @@ std::pair<uint64_t, std::string> KeyOf(const UserMemberCustom& card, SortType so
   return {};
 }
 
+/// Of each person the card that was read furthest; of those the highest, and then the first that came.
+void KeepOneAPerson(std::vector<Card>& cards) {
+  const auto place = [](const Card& card) {
+    return std::tuple(-card->storyReadCount, -card->level, card->user_member_id);
+  };
+  std::map<int, Card> kept;
+  for (const Card& card : cards) {
+    Card& one = kept[card->master->chara_id];
+    if (!one || place(card) < place(one)) one = card;
+  }
+  std::erase_if(cards, [&](const Card& card) { return kept[card->master->chara_id] != card; });
+}
+
 }  // namespace
 
 UserMemberFilterModel::UserMemberFilterModel() : isAllDisplay(UtilPlayerPrefs::GetInt(ALL_DISP_KEY) == 0) {
@@ -55,12 +69,9 @@ void UserMemberFilterModel::Reset() {
 }
 
 std::vector<Card> UserMemberFilterModel::FilteredUserMembers() const {
-  std::vector<Card> found;
-  std::set<int> people;
-  for (const Card& card : GameManager::Instance()->userModel->newStoryUserMember) {
-    if (!conditions.PassesCard(*card->master)) continue;
-    if (isAllDisplay || people.insert(card->master->chara_id).second) found.push_back(card);
-  }
+  std::vector<Card> found = GameManager::Instance()->userModel->newStoryUserMember;
+  std::erase_if(found, [this](const Card& card) { return !conditions.PassesCard(*card->master); });
+  if (!isAllDisplay) KeepOneAPerson(found);
   const auto key = [this](const Card& card) { return KeyOf(*card, sortType); };
   isOrderByDescending ? std::ranges::stable_sort(found, std::greater(), key)
                       : std::ranges::stable_sort(found, {}, key);

@@ -27,7 +27,7 @@ class UserMemberFilterModel {
   /// No conditions, and the usual order.
   void Reset();
 
-  /// Of a person's cards the first in the usual order.
+  /// Where it is one a person, the card of his that was read furthest.
   std::vector<Model::UserModel::Card> FilteredUserMembers() const;
 
  private:

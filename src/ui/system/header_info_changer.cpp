@@ -20,11 +20,6 @@ const std::map<int, std::string> spriteDictionary = {
     {4, "chara_icon_004"}, {5, "chara_icon_002"}, {6, "chara_icon_006"},
     {7, "chara_icon_007"}, {8, "chara_icon_008"}, {9, "chara_icon_009"}};
 
-Row<m_Quest_Main> QuestOf(const User_Quest_Main& story, const Rows<m_Quest_Main>& quests) {
-  const auto active = quests.Find(&m_Quest_Main::quest_id, story.active_quest_id);
-  return active ? active : quests.Find(&m_Quest_Main::main_member_id, story.main_member_id);
-}
-
 }  // namespace
 
 void HeaderInfoChanger::Wire(Wires& w) {
@@ -35,8 +30,7 @@ void HeaderInfoChanger::Wire(Wires& w) {
 
 void HeaderInfoChanger::UpdateInfo() {
   const GameManager& game = *GameManager::Instance();
-  const auto story = GetActiveUserQuest(*game.user);
-  const auto quest = story ? QuestOf(*story, game.master->m_quest_main) : nullptr;
+  const auto quest = GetActiveQuest(*game.user, *game.master);
   const auto member =
       quest ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, quest->main_member_id) : nullptr;
   if (!member) return;

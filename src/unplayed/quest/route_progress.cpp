@@ -1,12 +1,15 @@
 #include "unplayed/quest/route_progress.h"
 
 #include <algorithm>
+#include <memory>
 #include <utility>
 
 #include "core/game_manager.h"
+#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
+#include "localserver/model_quest.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -26,6 +29,13 @@ int LastQuestOf(int partner, int chapter) {
     last = std::max(last, {quest.episode_id, quest.quest_id});
   }
   return last.second;
+}
+
+Row<m_Quest_Stage> StageOfThisRound(std::vector<m_Quest_Stage> stages, size_t first) {
+  if (stages.size() <= first) return nullptr;
+  std::ranges::stable_sort(stages, {}, &m_Quest_Stage::stage_id);
+  for (const User_Quest_Main& way : User().user_quest_main) first += way.clear_num > 0;
+  return std::make_shared<const m_Quest_Stage>(stages[std::min(first, stages.size() - 1)]);
 }
 
 }  // namespace
@@ -62,6 +72,15 @@ int CheckLastEpisodeClear(const Rows<User_Quest>& read, const Rows<User_Quest_Ma
   return 0;
 }
 
+Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages) {
+  return StageOfThisRound(stages.Copy(), 1);
+}
+
+Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages) {
+  const auto isFight = [](const m_Quest_Stage& stage) { return stage.stage_category == ModelQuest::Battle; };
+  return StageOfThisRound(stages.Where(isFight).Copy(), 0);
+}
+
 }  // namespace DataAccess
 
 EventTmpData EventTmpData::Find(int questId) {
@@ -70,6 +89,11 @@ EventTmpData EventTmpData::Find(int questId) {
   return {questId,           stage->stage_id,
           stage->difficulty, stage->recommended_lv,
           stage->spend,      Model::Member::GetAttributeId(stage->recommended_attr)};
+}
+
+std::string SpecialData::GetDiffTime() const {
+  if (!endTime) return "終了";
+  return "終了まで残り" + UtilityDateTime::InLargestUnit(*endTime - UtilityDateTime::GetServerDate());
 }
 
 void QuestParams::ReturnQuest(BaseContentPage& page, std::any args) {

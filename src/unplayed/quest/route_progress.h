@@ -8,8 +8,9 @@
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
+struct m_Quest_Stage;
 struct User_Quest;
-}
+}  // namespace Zeph
 
 /// What no page asks about the main stories and the quests beside them.
 namespace Zeph::Quest {
@@ -24,6 +25,11 @@ bool IsLastUserQuest(MainMemberId partner);
 int GetMostHighChapterId();
 /// The last chapter that was read to its end on one of these ways; 0 for none, and for the introduction.
 int CheckLastEpisodeClear(const Rows<User_Quest>& read, const Rows<User_Quest_Main>& ways);
+/// Of a quest's stages the one that may be played after its first. Every story that the player has read to its end
+/// leads one further, as far as there are any.
+Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages);
+/// The same among its fights, from the first one on.
+Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages);
 
 }  // namespace DataAccess
 
@@ -39,6 +45,9 @@ struct SpecialData : EventDataBannerBase {
   enum class SpecialCategory { NONE = -1, WEEKLY = 7, TRAINING = 8 };
 
   std::vector<int> questIDList;
+
+  /// "終了まで残り2日"; once it is over no minute is left.
+  std::string GetDiffTime() const;
 };
 
 /// Where a story leads back that was begun on a quest page. Stories that StoryStart opens know it by themselves.

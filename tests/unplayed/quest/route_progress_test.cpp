@@ -1,6 +1,7 @@
 #include "unplayed/quest/route_progress.h"
 
 #include "core/game_manager.h"
+#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "tests/support/running_game.h"
@@ -48,6 +49,37 @@ TEST_F(RouteProgress, TellsHowFarTheWaysHaveCome) {
     const auto behind = DataAccess::GetUserQuest(20);
     EXPECT_EQ(behind ? behind->main_member_id : 0, one.behind);
   }
+}
+
+TEST_F(RouteProgress, EachStoryThatWasFinishedOffersAFurtherStage) {
+  const Rows<m_Quest_Stage> stages{{.stage_id = 503, .stage_category = 20},
+                                   {.stage_id = 501, .stage_category = 10},
+                                   {.stage_id = 502, .stage_category = 20}};
+  const auto idOf = [](const Row<m_Quest_Stage>& stage) { return stage ? stage->stage_id : 0; };
+  const struct {
+    std::vector<User_Quest_Main> ways;
+    int next, nextFight;
+  } cases[] = {{{{.main_member_id = 1}}, 502, 502},
+               {{{.main_member_id = 1, .clear_num = 4}}, 503, 503},
+               {{{.main_member_id = 1, .clear_num = 1}, {.main_member_id = 2, .clear_num = 1}}, 503, 503}};
+  for (const auto& [ways, next, nextFight] : cases) {
+    user.user_quest_main = ways;
+    EXPECT_EQ(idOf(DataAccess::GetNextMainStage(stages)), next);
+    EXPECT_EQ(idOf(DataAccess::GetNextBattleStage(stages)), nextFight);
+  }
+  const Rows<m_Quest_Stage> single{{.stage_id = 501, .stage_category = 10}};
+  EXPECT_EQ(idOf(DataAccess::GetNextMainStage(single)), 0);
+  EXPECT_EQ(idOf(DataAccess::GetNextBattleStage(single)), 0);
+}
+
+TEST_F(RouteProgress, SpecialQuestsThatAreOverHaveNoMinuteLeft) {
+  SpecialData quests;
+  EXPECT_EQ(quests.GetDiffTime(), "終了");
+  const DateTime now = UtilityDateTime::GetServerDate();
+  quests.endTime = now + std::chrono::hours(30);
+  EXPECT_EQ(quests.GetDiffTime(), "終了まで残り1日");
+  quests.endTime = now - std::chrono::hours(30);
+  EXPECT_EQ(quests.GetDiffTime(), "終了まで残り0分");
 }
 
 TEST_F(RouteProgress, AnEventsQuestTellsWhatItAsks) {
