@@ -8,6 +8,7 @@
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -40,6 +41,12 @@ std::vector<int> StillsOf(int mainMemberId, int memberId) {
 }
 
 void HomeStills::Wire(Wires& w) { w(slots, "still")(imgChar, "imgChar")(txtCount, "txtCount"); }
+
+void HomeStills::Awake() {
+  App::Get().scenes.size.Subscribe(*this, [this](Vec2) {
+    for (const auto& image : slots) Fit(*image);
+  });
+}
 
 void HomeStills::SetStills(std::vector<int> ids) {
   stillIds = std::move(ids);
@@ -75,7 +82,8 @@ Routine HomeStills::Read() {
 }
 
 /// As large as it can be whole.
-void HomeStills::Fit(Image& image) const {
+void HomeStills::Fit(Image& image) {
+  if (!image.GetSprite()) return;
   const Vec2 picture = image.GetSprite()->body, room = image.node->Parent()->Size();
   image.node->SetSize(picture * std::min(room.x / picture.x, room.y / picture.y));
 }

@@ -30,9 +30,12 @@ class HomeStills : public Component {
 
   void Wire(Wires& w) override;
 
+ protected:
+  void Awake() override;
+
  private:
   Routine Read();
-  void Fit(Image& image) const;
+  static void Fit(Image& image);
   /// Everything fades to where it belongs by now.
   void Fade(double seconds);
   void WriteCount();

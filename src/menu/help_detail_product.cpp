@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "engine/app.h"
-#include "engine/platform/view.h"
 #include "engine/render/texture.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
@@ -118,8 +118,9 @@ void HelpDetailProduct::OpenWebView(const std::string& url) {
   webView->Init();
   webView->LoadURL(url);
   webView->SetVisibility(true);
-  const Box screen = App::Get().view.Bounds();
-  webView->SetMargins(0, static_cast<int>(screen.Height() * 0.23f), 0, static_cast<int>(screen.Height() * 0.119f));
+  App::Get().scenes.size.Subscribe(*webView, [this](Vec2 screen) {
+    webView->SetMargins(0, static_cast<int>(screen.y * 0.23f), 0, static_cast<int>(screen.y * 0.119f));
+  });
 }
 
 void HelpDetailProduct::OnDestroyWebView() {

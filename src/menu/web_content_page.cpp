@@ -2,8 +2,8 @@
 
 #include "core/game_manager.h"
 #include "engine/app.h"
-#include "engine/platform/view.h"
 #include "engine/scene/node.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "net/game_lib_data.h"
@@ -27,9 +27,10 @@ void WebContentPage::OpenWebView(const std::string& url) {
   webView->Init();
   webView->LoadURL(url);
   webView->SetVisibility(true);
-  const Box screen = App::Get().view.Bounds();
-  const float below = screen.Width() / screen.Height() <= 0.5f ? 0.12f : 0.1f;
-  webView->SetMargins(0, 0, 0, static_cast<int>(screen.Height() * below));
+  App::Get().scenes.size.Subscribe(*webView, [this](Vec2 screen) {
+    const float below = screen.x / screen.y <= 0.5f ? 0.12f : 0.1f;
+    webView->SetMargins(0, 0, 0, static_cast<int>(screen.y * below));
+  });
 }
 
 /// Until the address has come the frame is empty, and can be closed.

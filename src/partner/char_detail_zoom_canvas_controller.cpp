@@ -7,6 +7,7 @@
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -40,7 +41,7 @@ void CharDetailZoomCanvasController::DestroyPage() { App::Get().input.isMultiTou
 void CharDetailZoomCanvasController::OnStart() {
   const auto given = GetArgs<Args>();
   SetPrevArgs(given.returnData);
-  btnChara->Reset(btnChara->node->Size());
+  App::Get().scenes.size.Subscribe(*this, [this](Vec2) { btnChara->Resize(btnChara->node->Size()); });
   if (given.mstMember) {
     const Model::MemberImage& pictures = Model::Member::GetImageData(given.mstMember->member_id);
     imgChara->Show(pictures.imgPath, pictures.GetWholeBodyPath());

@@ -6,6 +6,7 @@
 
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -45,12 +46,17 @@ bool StillDetailButtonManager::InitContent(std::vector<SpriteRef> versions) {
   stillArray = std::move(versions);
   if (stillArray.empty()) return false;
   imgStill->SetSprite(stillArray.front());
-  const Vec2 picture = stillArray.front()->body, canvas = scaler->node->Size();
+  const Vec2 picture = stillArray.front()->body;
+  isFullScreen = picture.x > picture.y;
+  App::Get().scenes.size.Subscribe(*this, [this, picture](Vec2) { Measure(picture); });
+  return true;
+}
+
+void StillDetailButtonManager::Measure(Vec2 picture) {
+  const Vec2 canvas = scaler->node->Size();
   fit = {picture * std::max(canvas.x / picture.x, canvas.y / picture.y), canvas};
   imgStill->node->SetSize(fit.still);
-  isFullScreen = fit.IsOblong();
   Arrange(false);
-  return true;
 }
 
 void StillDetailButtonManager::FuncDifference() {
@@ -73,7 +79,8 @@ void StillDetailButtonManager::FuncSwitch() {
 }
 
 void StillDetailButtonManager::Arrange(bool isTween) {
-  scaler->Reset(fit.Size(isFullScreen, isSideways));
+  const Vec2 size = fit.Size(isFullScreen, isSideways);
+  isTween ? scaler->Reset(size) : scaler->Resize(size);
   const float scale = fit.Scale(isFullScreen, isSideways);
   Tweens& tweens = App::Get().tweens;
   for (Node* moving : {imgStill->node, content.Get()}) tweens.Cancel(*moving);

@@ -49,6 +49,8 @@ class StillDetailButtonManager : public Component {
   void Wire(Wires& w) override;
 
  private:
+  /// Again, whenever the screen has another size.
+  void Measure(Vec2 picture);
   void Arrange(bool isTween);
 
   std::vector<SpriteRef> stillArray;

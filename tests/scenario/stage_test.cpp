@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/figure/layered_figure.h"
+#include "engine/platform/view.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "net/cache/resource_data_pack.h"
@@ -20,11 +21,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// The player's part: pages and the end wait for somebody.
+/// The player's part: pages, questions and the end wait for somebody.
 struct Reader : Component, Performer {
   void Perform(const Delivery& tag) override {
-    if (tag->Is("p") || tag->Is("scene")) tag.Claim();
-    if (tag->Is("skip_stop")) tag.ReadNext();
+    if (tag->Is("p") || tag->Is("scene") || tag->Is("dialog_show")) tag.Claim();
+    if (tag->Is("skip_stop") || tag->Is("dialog_load")) tag.ReadNext();
   }
 };
 
@@ -286,6 +287,49 @@ TEST_F(MovedStageTest, PeopleStandWhereTheirPlacesSay) {
   const float height = figure.Parts()->origin.y - figure.Parts()->body.bottom;
   EXPECT_NEAR(foot.y + 2 * 0.8f * height, Find("hetoki")->Parent()->WorldPosition().y + 100 + 0.8f * height, 1)
       << "his head stays where it is while he comes nearer";
+}
+
+/// Also while things move, and whatever comes later.
+TEST_F(StageTest, LooksAsIfItHadBegunInTheWindowThatItHasNow) {
+  const char* tags =
+      "[bg_show name=room scale=1.2 time=0][persona_show name=she pos=left time=0][zoom ratio=1.4 x=0.3 y=1 next=0]"
+      "[persona_show_move name=he pos=right time=900 next=0]";
+  const auto play = [&](int before, int after, double later) {
+    app.view.SetWindow(640, before);
+    page->Destroy();
+    Stage();
+    page->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    Begin(tags);
+    novel->GetReading()->ReadOnFrom("p");
+    Run(0.4);
+    Offscreen window(app, 640, after);
+    Run(later);
+    window.Draw();
+    return window.Read();
+  };
+  for (const auto& [before, after] : {std::pair(1136, 1422), std::pair(1422, 1136)}) {
+    for (const double later : {0.04, 1.5}) {
+      EXPECT_TRUE(play(before, after, later) == play(after, after, later)) << after << " after " << later;
+    }
+  }
+}
+
+TEST_F(StageTest, HasPixelsOfWhatIsSeenOrComesOnTheNextPage) {
+  app.draw = [this] { Draw(); };
+  Begin(
+      "[bg_show name=room time=0][p][bg_hide name=room time=0][still_show name=boat time=0]"
+      "[dialog_load target=*a][dialog_load target=*b][dialog_show][target name=*a][persona_show name=he][p]"
+      "[target name=*b][persona_show name=she]");
+  for (const char* expected : {"room ", "room boat hetoki sheshirube ", "boat hetoki sheshirube "}) {
+    std::string unpacked;
+    for (const char* name : {"room", "boat", "hetoki", "sheshirube"}) {
+      if (Find(name)->Get<Standee>()->GetTexture()->IsHeld()) unpacked += name + std::string(" ");
+    }
+    EXPECT_EQ(unpacked, expected);
+    novel->GetReading()->ReadOnFrom("p");
+    Frames(20);
+  }
+  EXPECT_TRUE(IsAt("dialog_show"));
 }
 
 }  // namespace

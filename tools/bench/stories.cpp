@@ -1,6 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <fstream>
+
 #include "bench/at_home.h"
+#include "engine/platform/memory.h"
 #include "engine/platform/offscreen.h"
 #include "engine/scene/scene.h"
 #include "scenario/novel_app.h"
@@ -13,13 +17,22 @@ using namespace Zeph;
 
 namespace {
 
-constexpr int chapter = 100102001;
+constexpr int chapter = 100102001, chapterWithManyPictures = 100202002;
+
+/// What this process holds, as a task manager shows it.
+double Megabytes() {
+  std::ifstream status("/proc/self/status");
+  for (std::string word; status >> word;) {
+    if (word == "VmRSS:" && status >> word) return std::stod(word) / 1000;
+  }
+  return 0;
+}
 
 /// A story, opened from home.
 struct AtStory : AtHome {
-  AtStory() : screen(app, 640, 1136) {
+  explicit AtStory(int stage = chapter) : screen(app, 640, 1136) {
     app.draw = [this] { screen.Draw(); };
-    Novel::StoryStart::Read(chapter, nullptr, [](const Novel::NovelShareData& story) {
+    Novel::StoryStart::Read(stage, nullptr, [](const Novel::NovelShareData& story) {
       DialogManager::Instance()->CurrentContentPage()->GoTo<Novel::NovelCanvasController>(story);
     });
   }
@@ -68,5 +81,24 @@ void SkipStory(benchmark::State& state) {
   state.SetItemsProcessed(static_cast<int64_t>(tags));
 }
 BENCHMARK(SkipStory)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+/// The most that is held on any of the first pages. Measured alone: what others leave behind counts, too.
+void StoryMemory(benchmark::State& state) {
+  BeThrifty();
+  double most = 0;
+  for (auto _ : state) {
+    AtStory story(chapterWithManyPictures);
+    for (int page = 0; page < 15; ++page) {
+      story.PlayTo("p");
+      ReturnMemory();
+      most = std::max(most, Megabytes());
+      story.Reading()->ReadOnFrom("p");
+      story.app.Frame(frame);
+      story.app.Frame(frame);
+    }
+  }
+  state.counters["MB"] = most;
+}
+BENCHMARK(StoryMemory)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace

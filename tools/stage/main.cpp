@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/platform/memory.h"
 #include "engine/store/package.h"
 #include "localserver/local_database.h"
 #include "stage/game_process.h"
@@ -89,6 +90,7 @@ int Run(std::istream& lines, const std::string& name) {
 }  // namespace
 
 int main(int count, char** words) {
+  engine::BeThrifty();  // as the game does: a walk takes the memory that a player's game takes
   if (count != 2) {
     std::fprintf(stderr, "stage FILE.walk   plays a walk through the game; - reads it from standard input\n");
     return 2;

@@ -1,7 +1,6 @@
 #include "engine/render/camera.h"
 
 #include "engine/app.h"
-#include "engine/platform/view.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -10,7 +9,6 @@ namespace engine {
 namespace {
 
 const Kind<Camera> kind("Camera");
-constexpr float unitsPerWorldUnit = 100;
 
 }  // namespace
 
@@ -30,7 +28,7 @@ std::vector<const CameraEffect*> Camera::Effects() const {
 }
 
 Affine Camera::Sight() const {
-  const float scale = App::Get().view.Size().y / 2 / (size * unitsPerWorldUnit);
+  const float scale = wholeView / size;
   return Affine::Make({}, {}, {scale, scale, scale}) * node->WorldMatrix().Inverse();
 }
 

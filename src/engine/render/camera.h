@@ -35,7 +35,8 @@ class CameraEffect {
 /// how it is turned says its node.
 class Camera : public Visual {
  public:
-  /// Half the height of what it sees, in world units. This much is a screen of 640 x 1136, unit for unit.
+  /// Half the height of what it sees on a screen of 640 x 1136, in hundreds of units. This much is unit for unit; a
+  /// taller screen sees more, not larger things.
   static constexpr float wholeView = 5.68f;
 
   float depth = -1;

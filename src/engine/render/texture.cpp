@@ -133,6 +133,17 @@ std::shared_ptr<Texture> Texture::FromEncoded(std::string_view encoded) {
   return made;
 }
 
+std::shared_ptr<Texture> Texture::FromPacked(const std::string& name, std::string encoded) {
+  const StoredPicture head = StoredPicture::ReadHead(encoded);
+  if (head.width == 0 || head.height == 0) return FromEncoded(encoded);
+  std::shared_ptr<Texture> made(new Texture);
+  made->file = name;
+  made->packed = std::make_shared<const std::string>(std::move(encoded));
+  made->width = head.width;
+  made->height = head.height;
+  return made;
+}
+
 Texture::~Texture() {
   if (!handle && file.empty()) return;  // it stands in no list: a worker may end it
   Free();
@@ -159,7 +170,8 @@ bool Texture::IsReadable() const {
 void Texture::BeginReading(std::launch way) const {
   if (coming.valid()) return;
   Held().insert(this);
-  coming = std::async(way, [&package = App::Get().package, name = file] {
+  coming = std::async(way, [&package = App::Get().package, name = file, known = packed] {
+    if (known) return Decode(*known);
     const auto encoded = package.Read(name);
     if (!encoded) throw std::runtime_error("there is no such file");
     return Decode(*encoded);
@@ -172,8 +184,18 @@ void Texture::EndReading() const {
 
 void Texture::ReadAhead(const std::shared_ptr<Texture>& texture) {
   if (!texture || texture->file.empty() || texture->isFailed) return;
-  Ahead().push_back(texture);
+  if (std::ranges::find(Ahead(), texture) == Ahead().end()) Ahead().push_back(texture);
   if (!texture->handle && texture->pixels.empty()) texture->BeginReading(std::launch::async);
+}
+
+bool Texture::PutAway() const {
+  if (file.empty()) return true;  // nothing would bring them back
+  const bool isSeen = picture != 0 && lastPicture == picture;
+  const bool isComing = coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+  if (isSeen || isComing) return false;  // nobody waits for one that is on its way
+  Free();
+  std::erase_if(Ahead(), [this](const auto& each) { return each.get() == this; });
+  return true;
 }
 
 bool Texture::ReadWanted() {

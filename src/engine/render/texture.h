@@ -23,6 +23,8 @@ class Texture {
   static std::shared_ptr<Texture> FromFile(const std::string& file, int width, int height);
   /// What a picture file holds (as the package stores it, PNG, JPEG); none when it can't be read.
   static std::shared_ptr<Texture> FromEncoded(std::string_view encoded);
+  /// The same, but it stays packed, in a tenth of the room, until it is to be seen. The log calls it by the name.
+  static std::shared_ptr<Texture> FromPacked(const std::string& name, std::string encoded);
   static std::shared_ptr<Texture> FromPixels(int width, int height, Format format, std::vector<uint8_t> pixels);
   ~Texture();
   Texture(const Texture&) = delete;
@@ -51,6 +53,9 @@ class Texture {
   /// Begins to read a file beside the game, for a page that is about to come. Until that page ends, nobody frees
   /// it.
   static void ReadAhead(const std::shared_ptr<Texture>& texture);
+  /// Nobody will see it for a while: its pixels go until they are wanted again. Answers whether they have gone;
+  /// what the last picture shows stays.
+  bool PutAway() const;
   /// Whether it takes memory, here or on the graphics card.
   bool IsHeld() const { return handle || !pixels.empty() || coming.valid(); }
   /// Nothing shines through. Known from the moment it is readable.
@@ -92,6 +97,7 @@ class Texture {
   int width = 0, height = 0;
   Format format = Format::Color;
   std::string file;
+  std::shared_ptr<const std::string> packed;  // what is in it, when it is no file of the package
   mutable std::future<StoredPicture> coming;
   mutable std::vector<uint8_t> pixels;
   mutable std::vector<Part> watched;

@@ -123,7 +123,7 @@ Node* Animator::Target(const Clip::Track& track) const {
 }
 
 Vec3 Animator::Rest(const Clip::Track& track, const Node& target) {
-  return restOffsets.try_emplace(track.node, target.Position()).first->second;
+  return restOffsets.try_emplace(track.node, target.Position() - target.AnchorPoint()).first->second;
 }
 
 Vec3 Animator::Now(const Clip::Track& track) {
@@ -133,7 +133,7 @@ Vec3 Animator::Now(const Clip::Track& track) {
     case Clip::Value::Position:
       return target->Position();
     case Clip::Value::Offset:
-      return target->Position() - Rest(track, *target);
+      return target->Position() - target->AnchorPoint() - Rest(track, *target);
     case Clip::Value::Scale:
       return target->Scale();
     case Clip::Value::Rotation:
@@ -153,7 +153,7 @@ void Animator::Set(const Clip::Track& track, Vec3 value) {
     case Clip::Value::Position:
       return target->SetPosition(value);
     case Clip::Value::Offset:
-      return target->SetPosition(Rest(track, *target) + value);
+      return target->SetPosition(target->AnchorPoint() + Rest(track, *target) + value);
     case Clip::Value::Scale:
       return target->SetScale(value);
     case Clip::Value::Rotation:

@@ -85,8 +85,9 @@ class Animator : public Component {
   size_t nextEvent = 0;
   int playCount = 0;
   bool isStepped = false;
-  std::map<std::string, Vec3> restOffsets;  // where nodes stood before the first "offset" track moved them
-  std::vector<Vec3> pose;                   // how the clip's tracks stood when it began, while that still shows
+  /// Where nodes stood before the first "offset" track moved them, from their anchors.
+  std::map<std::string, Vec3> restOffsets;
+  std::vector<Vec3> pose;  // how the clip's tracks stood when it began, while that still shows
   float blended = 0;
 
   friend class Clips;

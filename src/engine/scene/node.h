@@ -133,6 +133,8 @@ class Node final : public Object {
   /// The pivot's place as measured from the anchors.
   Vec2 AnchoredPosition() const { return placement.position; }
   void SetAnchoredPosition(Vec2 position);
+  /// Where that is measured from, seen from the parent's pivot. It goes with the parent's edges.
+  Vec3 AnchorPoint() const;
   /// The pivot's place as measured from the parent's pivot.
   Vec3 Position() const;
   void SetPosition(Vec3 position);
@@ -180,7 +182,6 @@ class Node final : public Object {
   /// Its rectangle or matrix, or an ancestor's, has changed.
   void MarkMoved();
   Vec2 ParentSize() const;
-  Vec2 AnchorPoint() const;
 
   Node* above = nullptr;
   Scene* scene = nullptr;

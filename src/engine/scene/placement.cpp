@@ -24,25 +24,23 @@ void Node::SetAnchoredPosition(Vec2 position) {
 
 Vec2 Node::ParentSize() const { return above ? above->Size() : Vec2{}; }
 
-/// Where the anchored position is measured from, seen from the parent's pivot.
-Vec2 Node::AnchorPoint() const {
+Vec3 Node::AnchorPoint() const {
   if (!above) return {};
   const auto& [low, high, pivot, position, size] = placement;
   const Vec2 anchor{Lerp(low.x, high.x, pivot.x), Lerp(low.y, high.y, pivot.y)};
-  return (anchor - above->placement.pivot) * above->Size();
+  const Vec2 point = (anchor - above->placement.pivot) * above->Size();
+  return {point.x, point.y, 0};
 }
 
-Vec3 Node::Position() const {
-  const Vec2 flat = AnchorPoint() + placement.position;
-  return {flat.x, flat.y, depth};
-}
+Vec3 Node::Position() const { return AnchorPoint() + Vec3{placement.position.x, placement.position.y, depth}; }
 
 void Node::SetPosition(Vec3 position) {
   if (depth != position.z) {
     depth = position.z;
     MarkMoved();
   }
-  SetAnchoredPosition(Vec2{position.x, position.y} - AnchorPoint());
+  const Vec3 own = position - AnchorPoint();
+  SetAnchoredPosition({own.x, own.y});
 }
 
 void Node::SetRotation(Vec3 degrees) {

@@ -55,7 +55,7 @@ Scene* Scenes::Find(std::string_view name) const {
 Scene& Scenes::Active() {
   if (scenes.empty()) {
     scenes.push_back(std::make_unique<Scene>("Main"));
-    scenes.back()->Root().SetSize(viewSize);
+    scenes.back()->Root().SetSize(size.Get());
   }
   return *scenes.back();
 }
@@ -76,7 +76,7 @@ void Scenes::Finish(const Pending& next) {
     top = maker->make(next.load->name);
   });
   auto& scene = *scenes.emplace_back(std::make_unique<Scene>(next.load->name));
-  scene.Root().SetSize(viewSize);
+  scene.Root().SetSize(size.Get());
   next.load->scene = &scene;
   if (top) scene.Root().Adopt(std::move(top));
   next.load->isDone = true;
@@ -97,10 +97,10 @@ void Scenes::UnloadAll() {
   while (!scenes.empty()) Remove(*scenes.back());
 }
 
-void Scenes::Resize(Vec2 size) {
-  if (size == viewSize) return;
-  viewSize = size;
-  for (const auto& scene : scenes) scene->Root().SetSize(size);
+void Scenes::Resize(Vec2 next) {
+  if (next == size.Get()) return;
+  for (const auto& scene : scenes) scene->Root().SetSize(next);
+  size.Set(next);
 }
 
 }  // namespace engine

@@ -85,9 +85,13 @@ class Scenes {
   /// The name of a scene whose nodes have just been destroyed.
   Signal<std::string> unloaded;
 
+  /// How large the screen is. When that changes, all that hangs on its edges has followed already; whoever places
+  /// something by measure hears of it here, and does it again.
+  Property<Vec2> size{{640, 1136}};
+
   /// Unloads first, then loads: what a page frees at its end must not hit the next page.
   void Step();
-  void Resize(Vec2 viewSize);
+  void Resize(Vec2 next);
 
  private:
   struct Pending {
@@ -101,7 +105,6 @@ class Scenes {
   std::vector<std::unique_ptr<Scene>> scenes;
   std::vector<Ref<Scene>> leaving;
   std::vector<Pending> pending;
-  Vec2 viewSize{640, 1136};
 };
 
 }  // namespace engine

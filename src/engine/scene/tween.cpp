@@ -106,26 +106,27 @@ Tween Tweens::Value(const Object& owner, float from, float to, double seconds, s
              [=, step = std::move(step)] { return [=](float share) { step(Lerp(from, to, share)); }; });
 }
 
+/// Whatever moves keeps to its anchors: a window may change its size on the way.
 Tween Tweens::Move(Node& node, Vec3 to, double seconds) {
-  return Add(node, seconds, [&node, to] {
-    return [&node, to, from = node.Position()](float share) { node.SetPosition(Lerp(from, to, share)); };
+  return Add(node, seconds, [&node, to = to - node.AnchorPoint()] {
+    return [&node, to, from = node.Position() - node.AnchorPoint()](float share) {
+      node.SetPosition(node.AnchorPoint() + Lerp(from, to, share));
+    };
   });
 }
 
 Tween Tweens::MoveX(Node& node, float to, double seconds) {
-  return Add(node, seconds, [&node, to] {
-    return [&node, to, from = node.Position().x](float share) {
-      const Vec3 now = node.Position();
-      node.SetPosition({Lerp(from, to, share), now.y, now.z});
+  return Add(node, seconds, [&node, to = to - node.AnchorPoint().x] {
+    return [&node, to, from = node.AnchoredPosition().x](float share) {
+      node.SetAnchoredPosition({Lerp(from, to, share), node.AnchoredPosition().y});
     };
   });
 }
 
 Tween Tweens::MoveY(Node& node, float to, double seconds) {
-  return Add(node, seconds, [&node, to] {
-    return [&node, to, from = node.Position().y](float share) {
-      const Vec3 now = node.Position();
-      node.SetPosition({now.x, Lerp(from, to, share), now.z});
+  return Add(node, seconds, [&node, to = to - node.AnchorPoint().y] {
+    return [&node, to, from = node.AnchoredPosition().y](float share) {
+      node.SetAnchoredPosition({node.AnchoredPosition().x, Lerp(from, to, share)});
     };
   });
 }

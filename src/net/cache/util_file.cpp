@@ -218,23 +218,26 @@ Routine UtilFile::LoadCacheStringFileAndroidIE(std::string path, GetBytes getCal
 }
 
 /// One that a page has had already comes on the next frame, as it was.
-Routine UtilFile::LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt) {
+Routine UtilFile::LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt,
+                                              Pixels pixels) {
   const SpriteRef known = FindSprite(path);
   if (known) co_await NextFrame();
   if (known) co_return getCallback(known->texture);
-  const auto load =
-      Begin<Texture>(path, isCrypt, [](const std::string& encoded) { return Texture::FromEncoded(encoded); });
+  const auto make = [path, pixels](std::string encoded) {
+    return pixels == Pixels::Now ? Texture::FromEncoded(encoded) : Texture::FromPacked(path, std::move(encoded));
+  };
+  const auto load = Begin<Texture>(path, isCrypt, make);
   const std::shared_ptr<Texture> texture = co_await load;
   KeepSprite(path, texture);
   getCallback(texture);
 }
 
-Routine UtilFile::LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt) {
+Routine UtilFile::LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt, Pixels pixels) {
   if (const SpriteRef known = FindSprite(path)) return Give(std::move(getCallback), known);
   const GetTexture show = [this, path, getCallback](const std::shared_ptr<Texture>& texture) {
     getCallback(texture ? FindSprite(path) : nullptr);
   };
-  return LoadCacheTextureFileAndroid(path, show, isCrypt);
+  return LoadCacheTextureFileAndroid(path, show, isCrypt, pixels);
 }
 
 Routine UtilFile::LoadAssetBundleAndroid(std::string path, GetBundle getCallback) {
@@ -242,12 +245,19 @@ Routine UtilFile::LoadAssetBundleAndroid(std::string path, GetBundle getCallback
   getCallback(co_await load);
 }
 
-Routine UtilFile::LoadFigure(std::string path, GetFigure getCallback) {
+std::shared_ptr<const FigureParts> UtilFile::FindFigure(const std::string& path) const {
   const auto known = figureDict.find(path);
-  if (known != figureDict.end()) co_return getCallback(known->second);
-  const auto make = [](std::string bytes) {
+  return known == figureDict.end() ? nullptr : known->second;
+}
+
+Routine UtilFile::LoadFigure(std::string path, GetFigure getCallback, Pixels pixels) {
+  if (const auto known = FindFigure(path)) co_return getCallback(known);
+  const auto make = [path, pixels](std::string bytes) {
     const auto bundle = AssetBundle::LoadFromMemory(std::move(bytes));
-    return bundle ? FigureParts::Read(*bundle) : throw std::runtime_error("it is no bundle");
+    if (!bundle) throw std::runtime_error("it is no bundle");
+    if (pixels == Pixels::Now) return FigureParts::Read(*bundle);
+    return FigureParts::Read(bundle->LoadBytes("figure.json"),
+                             Texture::FromPacked(path, bundle->LoadBytes("figure.png")));
   };
   const auto load = Begin<const FigureParts>(path, false, make);
   const std::shared_ptr<const FigureParts> figure = co_await load;
@@ -314,8 +324,10 @@ void UtilFile::LoadCacheStringFileAndroid(const Object& owner, std::string path,
   App::Get().routines.Start(owner, LoadCacheFileAndroid(std::move(path), isCrypt, std::move(getCallback)));
 }
 
-void UtilFile::LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback) {
-  App::Get().routines.Start(owner, LoadCacheSpriteFileAndroid(std::move(path), std::move(getCallback), true));
+void UtilFile::LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback,
+                                           Pixels pixels) {
+  App::Get().routines.Start(owner,
+                            LoadCacheSpriteFileAndroid(std::move(path), std::move(getCallback), true, pixels));
 }
 
 }  // namespace Zeph

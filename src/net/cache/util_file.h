@@ -93,14 +93,22 @@ class UtilFile : public Component {
   using GetBundle = std::function<void(std::shared_ptr<AssetBundle>)>;
   using GetFigure = std::function<void(std::shared_ptr<const FigureParts>)>;
 
+  /// Whether a picture comes with its pixels, or gets them when it is about to be seen.
+  enum class Pixels { Now, Later };
+
   Routine LoadCacheFileAndroid(std::string path, bool isCrypt, GetBytes getCallback);
   Routine LoadCacheStringFileAndroidIE(std::string path, GetBytes getCallback, bool isCrypt);
-  Routine LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt);
-  Routine LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt);
+  Routine LoadCacheTextureFileAndroid(std::string path, GetTexture getCallback, bool isCrypt,
+                                      Pixels pixels = Pixels::Now);
+  Routine LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt,
+                                     Pixels pixels = Pixels::Now);
   /// The caller alone has the bundle, and decides how long it lives.
   Routine LoadAssetBundleAndroid(std::string path, GetBundle getCallback);
   /// A person in pieces, out of his bundle. Once read he comes at once, like a sprite.
-  Routine LoadFigure(std::string path, GetFigure getCallback);
+  Routine LoadFigure(std::string path, GetFigure getCallback, Pixels pixels = Pixels::Now);
+
+  /// None that hasn't been read.
+  std::shared_ptr<const FigureParts> FindFigure(const std::string& path) const;
 
   // Pictures out of a bundle, which then stays loaded for a while. The folder is the bundle's name.
 
@@ -112,7 +120,8 @@ class UtilFile : public Component {
   // For who has no routine of his own: on behalf of an owner, and never after its end.
 
   void LoadCacheStringFileAndroid(const Object& owner, std::string path, GetBytes getCallback, bool isCrypt);
-  void LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback);
+  void LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback,
+                                   Pixels pixels = Pixels::Now);
 
   /// Pictures are kept until a page ends: until then who asks again gets the same ones.
   static void DeleteSpriteDictionary();

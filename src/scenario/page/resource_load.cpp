@@ -32,11 +32,12 @@ Routine Load(NovelApp& app) {
       if (!fetch) Bind(each);
     } else if (each.category == Category::BackGround) {
       const std::string path = UtilString::Format(GameConfig::Novel::BACK_GROUND_PATH, app.ipName, each.storage);
-      UtilFile::Instance().LoadCacheSpriteAndroidStart(app, path, [all](const SpriteRef&) {});
+      const auto keep = [all](const SpriteRef&) {};
+      UtilFile::Instance().LoadCacheSpriteAndroidStart(app, path, keep, UtilFile::Pixels::Later);
     } else if (each.category == Category::AssetBundle) {
       const std::string path = GameConfig::GetAssetBundlePersonas(app.ipName, each.storage);
       const auto keep = [all](const std::shared_ptr<const FigureParts>&) {};
-      App::Get().routines.Start(app, UtilFile::Instance().LoadFigure(path, keep));
+      App::Get().routines.Start(app, UtilFile::Instance().LoadFigure(path, keep, UtilFile::Pixels::Later));
     }
   }
   const double end = GameTime() + patience;

@@ -51,6 +51,10 @@ bool Background::IsMeant(const Tag& tag) const {
   return isOurs && tag.Text("name") == node->name;
 }
 
+std::shared_ptr<Texture> Background::GetTexture() const {
+  return backdrop->GetSprite() ? backdrop->GetSprite()->texture : nullptr;
+}
+
 float Background::Growth() const { return backdrop->node->Size().y / 2 / unit; }
 
 void Background::Act(const Delivery& tag) {
@@ -89,7 +93,7 @@ void Background::Load(const Delivery& tag) {
     backdrop->node->SetPosition({0, backdrop->node->Size().y / 2, 0});
     Stand();
   };
-  UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, path, show);
+  UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, path, show, UtilFile::Pixels::Later);
 }
 
 void Background::Show(const Delivery& tag) {

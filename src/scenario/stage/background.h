@@ -25,6 +25,7 @@ class Background : public Standee {
 
   Background() : Standee(false) {}
   bool IsMeant(const Tag& tag) const override;
+  std::shared_ptr<Texture> GetTexture() const override;
 
  protected:
   void Awake() override;

@@ -52,7 +52,7 @@ void Inset::Load(const Delivery& tag) {
     picture->SetSprite(sprite);
     picture->SetNativeSize();
   };
-  UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, path, show);
+  UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, path, show, UtilFile::Pixels::Later);
 }
 
 void Inset::Show(const Delivery& tag) {

@@ -30,11 +30,6 @@ float SideOf(const Tag& tag) {
   return side;
 }
 
-std::string Lower(std::string word) {
-  std::ranges::transform(word, word.begin(), [](unsigned char sign) { return std::tolower(sign); });
-  return word;
-}
-
 }  // namespace
 
 void Persona::Awake() {
@@ -46,11 +41,15 @@ void Persona::Awake() {
 
 /// Who has changed clothes meanwhile stays.
 bool Persona::IsMeant(const Tag& tag) const {
-  if (tag.Is("persona_remove")) return node->name == tag.Text("name") + Lower(tag.Text("storage"));
+  if (tag.Is("persona_remove")) return node->name == tag.Text("name") + StorageOf(tag);
   const bool isFade = tag.Is("fade_in") || tag.Is("fade_out");
   if (!isFade && !tag.Is("shake_on") && !tag.Name.starts_with("persona_")) return false;
   return std::ranges::any_of(tag.List(isFade ? "target" : "name"),
                              [this](const std::string& called) { return node->name.starts_with(called); });
+}
+
+std::shared_ptr<Texture> Persona::GetTexture() const {
+  return figure->Parts() ? figure->Parts()->texture : nullptr;
 }
 
 /// As much of him as one sees.
@@ -86,11 +85,20 @@ void Persona::Act(const Delivery& tag) {
   tag.ReadNext();
 }
 
+std::string Persona::StorageOf(const Tag& tag) {
+  std::string storage = tag.Text("storage");
+  std::ranges::transform(storage, storage.begin(), [](unsigned char sign) { return std::tolower(sign); });
+  return storage;
+}
+
+std::string Persona::PathOf(const Tag& tag, const NovelApp& story) {
+  return GameConfig::GetAssetBundlePersonas(story.ipName, StorageOf(tag));
+}
+
 /// He changes when the new clothes are there. Without any he stays as he is, or nobody.
 void Persona::Wear(const Delivery& tag) {
-  const std::string storage = Lower(tag->Text("storage"));
-  node->name = tag->Text("name") + storage;
-  path = GameConfig::GetAssetBundlePersonas(app->ipName, storage);
+  node->name = tag->Text("name") + StorageOf(tag.GetTag());
+  path = PathOf(tag.GetTag(), *app);
   const bool isAwaited = !tag.IsLive() || app->loadType == NovelApp::LoadType::Normal;
   if (!isAwaited) tag.ReadNext();
   const auto wear = [this, tag, asked = path,
@@ -101,7 +109,7 @@ void Persona::Wear(const Delivery& tag) {
     figure->Hang();
     Dress(tag.GetTag());
   };
-  App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear));
+  App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear, UtilFile::Pixels::Later));
 }
 
 /// A few words, read at once: a story would wait some frames longer for each of its people.

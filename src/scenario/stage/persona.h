@@ -18,7 +18,10 @@ class Persona : public Standee {
   static constexpr float SHOW_OFF_POS_Z = 15;
 
   Persona() : Standee(true) {}
+  /// Where the pictures lie that a tag wants him to wear.
+  static std::string PathOf(const Tag& tag, const NovelApp& story);
   bool IsMeant(const Tag& tag) const override;
+  std::shared_ptr<Texture> GetTexture() const override;
 
  protected:
   void Awake() override;
@@ -30,6 +33,7 @@ class Persona : public Standee {
   void Hide(float seconds) override;
 
  private:
+  static std::string StorageOf(const Tag& tag);
   using Deed = void (Persona::*)(const Delivery&);
   static Deed DeedOf(const Tag& tag);
 

@@ -1,5 +1,6 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphic.h"
+#include "engine/scene/component.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "scenario/stage/aspect_adjuster.h"
@@ -8,20 +9,14 @@
 namespace Zeph::Novel {
 namespace {
 
-/// All below is seen through the camera that stands in it. On a tall screen that sees more, not larger things.
-class Scenery : public AspectAdjuster {
+/// All below is seen through the camera that stands in it.
+class Scenery : public Component {
  public:
   void Wire(Wires&) override {
-    camera = node->GetFirstBelow<Camera>(true);
-    camera->node->SetPosition({0, 0, -10 * Standee::unit});
-    node->GetOrAdd<Layer>().SetCamera(*camera);
+    Camera& camera = *Ref(node->GetFirstBelow<Camera>(true));
+    camera.node->SetPosition({0, 0, -10 * Standee::unit});
+    node->GetOrAdd<Layer>().SetCamera(camera);
   }
-
- protected:
-  void Adjust() override { camera->node->SetScale({subAspectRatio, subAspectRatio, 1}); }
-
- private:
-  Ref<Camera> camera;
 };
 
 const Kind<Scenery> kind("Scenery");

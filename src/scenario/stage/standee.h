@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "core/engine.h"
 #include "engine/base/geometry.h"
 #include "engine/scene/component.h"
@@ -8,7 +10,8 @@
 
 namespace engine {
 class Graphic;
-}
+class Texture;
+}  // namespace engine
 
 namespace Zeph::Novel {
 
@@ -25,6 +28,9 @@ class Standee : public Component, public Performer {
 
   /// The tag speaks of this one.
   virtual bool IsMeant(const Tag& tag) const = 0;
+  bool IsShown() const { return isShown; }
+  /// None while there is nothing to see of it.
+  virtual std::shared_ptr<Texture> GetTexture() const = 0;
 
   void Initialize(NovelApp& novelApp) override;
   void Perform(const Delivery& tag) final;
@@ -42,7 +48,6 @@ class Standee : public Component, public Performer {
   /// The picture has a node of its own, so that it can shake wherever this one goes.
   void SetPicture(Graphic& next);
 
-  bool IsShown() const { return isShown; }
   /// It goes, as it was seen.
   bool IsLeaving() const { return leaving.IsRunning(); }
   /// Shows how it is meant to stand, unless it is leaving.

@@ -4,6 +4,7 @@
 
 #include "core/util_string.h"
 #include "engine/app.h"
+#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -67,8 +68,12 @@ void TitleCover::TitleSetting(const Delivery& tag) {
   // Reading goes on meanwhile; the picture after a skip has to be whole.
   const auto read = [this, load = tag.IsLive() ? nullptr : tag.BeginWork()](const Ref<Image>& image,
                                                                             const std::string& file) {
-    const auto show = [image, load](const SpriteRef& sprite) { image->SetSprite(sprite); };
-    UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, "image/novel/cover/" + file, show);
+    const auto show = [image, load](const SpriteRef& sprite) {
+      image->SetSprite(sprite);
+      if (sprite) Texture::ReadAhead(sprite->texture);
+    };
+    UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, "image/novel/cover/" + file, show,
+                                                     UtilFile::Pixels::Later);
   };
   read(bgImage, "story_bg_" + tag->Text("storage") + ".jpg");
   read(chapterText, UtilString::Format("chapter_text_{0:D3}.png", chapterNumber));

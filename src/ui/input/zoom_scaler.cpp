@@ -37,6 +37,12 @@ void CharDetailZoomScaler::Reset(Vec2 size) {
   Move(wrapper->AnchoredPosition() * -1);
 }
 
+void CharDetailZoomScaler::Resize(Vec2 size) {
+  picture = size;
+  Move({});
+  zoomed.Emit();
+}
+
 void CharDetailZoomScaler::Zoom(float next, Vec2 point) {
   const Vec2 place = wrapper->AnchoredPosition();
   const Vec2 moved = (point - place) * (1 - next / scale);

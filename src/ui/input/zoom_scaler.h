@@ -35,6 +35,8 @@ class CharDetailZoomScaler : public Component,
   float Scale() const { return scale; }
   /// From now on the picture is this large on the screen, unzoomed and in the middle.
   void Reset(Vec2 size);
+  /// It has another size now, and stays zoomed as it is.
+  void Resize(Vec2 size);
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;

@@ -1,10 +1,9 @@
 #include "ui/system/tall_screen.h"
 
-#include <utility>
-
 #include "engine/app.h"
 #include "engine/platform/view.h"
 #include "engine/scene/node.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 
@@ -25,13 +24,11 @@ void TallScreen::Awake() {
   place = node->GetPlacement().position;
   room = node->Size();
   scale = node->Scale();
-  Adjust();
+  App::Get().scenes.size.Subscribe(*this, [this](Vec2 screen) { Adjust(screen.y); });
 }
 
-void TallScreen::Adjust() {
-  const float now = App::Get().view.Size().y;
-  if (std::exchange(height, now) == now) return;
-  const float share = (now - engine::View::baseHeight) / (tallHeight - engine::View::baseHeight);
+void TallScreen::Adjust(float height) {
+  const float share = (height - engine::View::baseHeight) / (tallHeight - engine::View::baseHeight);
   node->SetScale(scale * Lerp(1.f, tallScale, share));
   if (tallRoom != Vec2()) node->SetSize(room + tallRoom * share);
   node->SetAnchoredPosition(place + Vec2{tallMove.x, -tallMove.y} * share);

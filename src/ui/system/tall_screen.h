@@ -21,14 +21,12 @@ class TallScreen : public Component {
 
  protected:
   void Awake() override;
-  void Update() override { Adjust(); }
 
  private:
-  void Adjust();
+  void Adjust(float height);
 
   Vec2 place, room;
   Vec3 scale;
-  float height = 0;
 };
 
 }  // namespace Zeph

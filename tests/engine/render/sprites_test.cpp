@@ -93,6 +93,22 @@ TEST_F(SpritesTest, ReadAheadOutliveThePageThatEnds) {
   EXPECT_FALSE(lamp->texture->IsHeld());
 }
 
+TEST_F(SpritesTest, AFetchedPictureStaysPackedWhileNobodySeesIt) {
+  const auto texture = Texture::FromPacked("lamp", Package(path).Read("textures/small.picture").value());
+  auto& lamp = Rectangle(root, 0, 0, 80, 40).Add<Image>();
+  lamp.SetSprite(WholeSprite(texture));
+  for (int round = 0; round < 2; ++round) {
+    EXPECT_FALSE(texture->IsHeld());
+    lamp.node->SetActive(true);
+    Draw();
+    EXPECT_EQ(At(10, 10), "ff0000");
+    EXPECT_FALSE(texture->PutAway()) << "it is seen";
+    lamp.node->SetActive(false);
+    Draw();
+    EXPECT_TRUE(texture->PutAway());
+  }
+}
+
 TEST_F(SpritesTest, ADamagedTextureIsLoggedOnceAndDrawsNothing) {
   std::string bytes = Package(path).Read("textures/small.picture").value();
   bytes[bytes.size() / 2] ^= 4;

@@ -1,5 +1,6 @@
 #include "engine/scene/animator.h"
 
+#include "engine/platform/view.h"
 #include "engine/scene/scene.h"
 #include "tests/support/running_app.h"
 
@@ -113,6 +114,20 @@ TEST_F(AnimatorTest, LeadsFromWhereItStandsIntoTheNextClip) {
   EXPECT_NEAR(X(), 27, 0.01);
   Run(0.04, 0.04);
   EXPECT_NEAR(X(), 8, 0.01);
+}
+
+TEST_F(AnimatorTest, AnOffsetCountsFromTheEdgeWhereTheNodeHangs) {
+  Clip clip{"up", 1, false, {}, {}};
+  clip.tracks.push_back({"", Clip::Value::Offset, {{0, {0, -30, 0}}, {1, {}}}});
+  animator.states["up"] = std::make_shared<const Clip>(clip);
+  node.SetPlacement({{0.5f, 0}, {0.5f, 0}, {0.5f, 0.5f}, {0, 10}, {}});
+  for (const int height : {1422, 1136}) {
+    animator.Play("up");
+    Run(0.5);
+    app.view.SetWindow(640, height);
+    Run(1);
+    EXPECT_NEAR(node.AnchoredPosition().y, 10, 0.001) << height;
+  }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/scene/tween.h"
 
+#include "engine/platform/view.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/image.h"
 #include "tests/support/running_app.h"
@@ -77,6 +78,20 @@ TEST_F(TweenTest, AChainWithoutEndIsCutOff) {
   app.tweens.Finish(node);
   EXPECT_GT(value, 10);
   app.tweens.Cancel(node);
+}
+
+TEST_F(TweenTest, WhatMovesAtAnEdgeOfTheScreenStaysThereWhenTheWindowChanges) {
+  node.SetPlacement({{0.5f, 0}, {0.5f, 0}, {0.5f, 0.5f}, {0, 10}, {}});
+  app.tweens.MoveY(node, node.Position().y + 50, 1);
+  Run(0.5);
+  app.view.SetWindow(640, 1422);
+  Run(1);
+  EXPECT_NEAR(node.AnchoredPosition().y, 60, 0.001);
+  app.tweens.Move(node, node.Position() + Vec3{20, 0, 0}, 1);
+  app.view.SetWindow(640, 1136);
+  Run(1.1);
+  EXPECT_NEAR(node.AnchoredPosition().x, 20, 0.001);
+  EXPECT_NEAR(node.AnchoredPosition().y, 60, 0.001);
 }
 
 }  // namespace
