@@ -4,6 +4,7 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "devtools/controller_user_member.h"
+#include "devtools/my_bug_report_tab_controller.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -33,6 +34,7 @@ void GivePartners() {
 
 void HomeDbgMenu::Wire(Wires& w) {
   w(btnOpen, "btnOpen")(btnClose, "btnClose")(menu, "menu")(btnPages, "btnPages");
+  w(btnBugReport, "btnBugReport");
   w(btnPertnerAdd, "btnPertnerAdd")(btnPertnerDelete, "btnPertnerDelete")(told, "told");
 }
 
@@ -48,6 +50,10 @@ void HomeDbgMenu::Initialize(BaseContentPage& page) {
   for (const auto& button : btnPages) {
     OnTap(*button, page, [&page, name = button->node->name] { page.StartNextScene(name); });
   }
+  OnTap(*btnBugReport, page, [this, &page] {
+    menu->SetActive(false);
+    MyBugReportTabController::Open(page);
+  });
   OnTap(*btnPertnerAdd, *this, [this] {
     GivePartners();
     ReadPartners();

@@ -23,6 +23,8 @@ class HomeDbgMenu : public Component {
   Ref<Node> menu;
   /// Each is called like the page that it opens.
   std::vector<Ref<Button>> btnPages;
+  /// Takes a picture of this page along.
+  Ref<Button> btnBugReport;
   Ref<Button> btnPertnerAdd, btnPertnerDelete;
   Ref<Label> told;
 

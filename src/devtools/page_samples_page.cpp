@@ -2,9 +2,7 @@
 
 #include "core/game_manager.h"
 #include "data/user_info.h"
-#include "devtools/example_page.h"
 #include "devtools/guide_samples.h"
-#include "devtools/my_bug_report_tab_controller.h"
 #include "devtools/shop_samples.h"
 #include "engine/app.h"
 #include "engine/scene/scene.h"
@@ -71,9 +69,7 @@ void PageSamplesPage::OnStart() {
            tutorial.TutorialEnd([] { GameManager::Instance()->GoHome(); }, true);
          }));
   AddRow("衣装の束をひとつ", [this] { App::Get().templates.Instantiate("devtools/AssetBundleTest", node); });
-  AddRow("新しいページの手本", [this] { GoTo<ExamplePage>(); });
   AddShopPages(*this);
-  AddRow("不具合の報告", [this] { MyBugReportTabController::Open(*this); });
 }
 
 }  // namespace Zeph

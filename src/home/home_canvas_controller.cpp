@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/app_mgrs.h"
 #include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
 #include "core/utility_date_time.h"
@@ -69,7 +68,7 @@ void HomeCanvasController::OnStart() {
     game->userModel->SetNewStory();
     BindButtons();
     BindTouches();
-    StartRoutine(PlayMusic());
+    SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
   }
   StartRoutine(Open());
 }
@@ -185,18 +184,7 @@ void HomeCanvasController::Say(const Row<Line>& line) {
   spoken = line;
   txtMessage->SetText(WordsOf(*line));
   charTransform->SetFace(line->expression);
-  StartRoutine(PlayVoice(line));
-}
-
-Routine HomeCanvasController::PlayVoice(Row<Line> line) {
-  co_await Until([] { return AppMgrs::FileMgr().isReady; });
   Speak(*line);
-}
-
-/// The game may have been started right here: then nobody has set up its sound yet.
-Routine HomeCanvasController::PlayMusic() {
-  co_await SoundManager::Instance().Furnish();
-  SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
 }
 
 /// He gives way a little, and one sparkle after the other takes its turn.

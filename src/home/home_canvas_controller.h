@@ -74,8 +74,6 @@ class HomeCanvasController : public BaseContentPage {
   // ---- what he says
   Row<Line> Greeting();
   void Say(const Row<Line>& line);
-  Routine PlayVoice(Row<Line> line);
-  Routine PlayMusic();
   void OnTouch();
   void OnTapChara();
 

@@ -91,11 +91,8 @@ Routine PartnerCanvasController::Open() {
   StartFadeInEffect();
 }
 
-void PartnerCanvasController::OnFadeComplete() { StartRoutine(Welcome()); }
-
-/// By one of them. The game may have been started right here: then its sounds come first.
-Routine PartnerCanvasController::Welcome() {
-  co_await SoundManager::Instance().Furnish();
+/// One of them welcomes the player.
+void PartnerCanvasController::OnFadeComplete() {
   const auto places = partnerScreen->PlacesOnDuty();
   if (!places.empty()) Answer(places[static_cast<size_t>(UtilRandom::Next(static_cast<int>(places.size())))]);
 }

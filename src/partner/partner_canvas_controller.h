@@ -48,7 +48,6 @@ class PartnerCanvasController : public BaseContentPage {
 
  private:
   Routine Open();
-  Routine Welcome();
   void Answer(int place);
   void OnCanvas();
 

@@ -86,8 +86,8 @@ Routine LetPlayerIn() {
   if (!isRead) co_return game.ChangeScene("Title");
   game.userModel->Initialize();
   game.ReloadHeader();
-  // Whatever page he begins with: the way there would have brought them.
-  game.StartRoutine(SoundManager::Instance().Furnish());
+  // Whatever page he begins with: the way there would have brought its sounds.
+  co_await SoundManager::Instance().Furnish();
   game.ChangeScene(firstPage, System::OwnArgs{});
 }
 

@@ -1,4 +1,3 @@
-#include "core/app_mgrs.h"
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/tables/messages.h"
@@ -8,7 +7,6 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "net/cache/file_manager.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/partner_canvas_controller.h"
 #include "tests/support/running_game.h"
@@ -95,7 +93,6 @@ TEST_F(PartnersOnDuty, ThePageComesWhoeverIsMissing) {
 }
 
 TEST_F(PartnersOnDuty, OnlySomebodyWhoIsThereWelcomesThePlayer) {
-  AppMgrs::FileMgr().isReady = true;
   PutOnDuty({0, 0, 0, 1, 0});
   for (int visit = 0; visit < 5; ++visit) {
     Come();
