@@ -32,7 +32,6 @@
 #include "net/net_work_controller.h"
 #include "net/resource_loaders.h"
 #include "net/version_check.h"
-#include "scenario/page/novel_save.h"
 
 namespace Zeph {
 namespace {
@@ -241,14 +240,6 @@ bool GameManager::CheckMaintenance() const { return common->maintenance.all == 1
 
 bool GameManager::CheckReviewVersion() const {
   return common->system.ios_in_review_version_code == VersionCheck::ApplicationVersion;
-}
-
-void GameManager::DeleteAllUserData() {
-  gameLibData->ResetAuthorization();
-  UtilPlayerPrefs::DeleteAll();
-  UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 0);
-  PlayerSetting::Forget();
-  NovelSave::Instance().DeleteData(false, "");
 }
 
 // ---------------------------------------------------------------- page changes

@@ -100,9 +100,6 @@ class GameManager : public Component {
   bool CheckMaintenance() const;
   bool CheckReviewVersion() const;
 
-  /// Everything that the player has, for a start from the beginning.
-  void DeleteAllUserData();
-
   // ---- page changes that abandon all pending work
 
   void GoSplash() { GoPage("InitSplash"); }

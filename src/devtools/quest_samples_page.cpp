@@ -8,6 +8,8 @@
 #include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "devtools/event_data.h"
+#include "devtools/event_product.h"
 #include "devtools/stamina_check.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
@@ -16,10 +18,8 @@
 #include "engine/widgets/pager.h"
 #include "quest/banner.h"
 #include "quest/campaign.h"
-#include "quest/event_data.h"
-#include "quest/event_product.h"
-#include "quest/map_canvas_controller.h"
 #include "quest/quest_free_renewal_canvas_controller.h"
+#include "quest/quest_map_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -75,7 +75,7 @@ void QuestSamplesPage::AddEvents() {
     event->eventAsObservable.Subscribe(*this,
                                        [](const auto& one) { CommonDialog::OkOnly("", one.GetDiffTime(false)); });
     event->detailAsObservable.Subscribe(*this, [](const auto&) { CommonDialog::OkOnly("", "くわしいこと"); });
-    const Ref made(App::Get().templates.Instantiate("quest/EventBanner", rows.Get()));
+    const Ref made(App::Get().templates.Instantiate("devtools/EventBanner", rows.Get()));
     const Ref banner(made->Get<EventProduct>());
     banner->SetData(*event);
     OnTap(*made->Get<Button>(), *this, [event] { event->eventAsObservable.Emit(*event); });

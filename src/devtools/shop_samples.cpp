@@ -15,7 +15,7 @@
 #include "home/birthday_canvas_controller.h"
 #include "home/birthday_modal.h"
 #include "net/game_lib_data.h"
-#include "shop/item_list_view_controller.h"
+#include "shop/item_list_view_canvas_controller.h"
 #include "shop/purchase.h"
 #include "shop/shop_buy_item_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
@@ -91,8 +91,9 @@ void Trade() {
 
 /// One of the six is chosen.
 void AddTabs(SampleRowsPage& page) {
-  const auto tabs =
-      App::Get().templates.Instantiate("devtools/AttributeTabs", page.rows.Get())->GetBelow<Shop::ShopAttributeTabComponent>(true);
+  const auto tabs = App::Get()
+                        .templates.Instantiate("devtools/AttributeTabs", page.rows.Get())
+                        ->GetBelow<Shop::ShopAttributeTabComponent>(true);
   const auto choose = [tabs](int attribute) {
     for (auto* tab : tabs) static_cast<int>(tab->attr) == attribute ? tab->SetTabOn() : tab->SetTabOff();
   };
@@ -137,7 +138,8 @@ void AddShopPages(SampleRowsPage& page) {
 
 void AddShopDialogs(SampleRowsPage& page) {
   FillTables();
-  page.AddRow("体力を灯油で", [] { CommonDialog::ShopStaminaCureModal(Category::StaminaItem, ItemData::HERB, {}); });
+  page.AddRow("体力を灯油で",
+              [] { CommonDialog::ShopStaminaCureModal(Category::StaminaItem, ItemData::HERB, {}); });
   page.AddRow("体力を石で", [] { CommonDialog::ShopStaminaCureModal(Category::TotalStone, ItemData::NONE, {}); });
   page.AddRow("体力を石で、題つき", AskWithTitle);
   page.AddRow("パートナーとの交換", Trade);

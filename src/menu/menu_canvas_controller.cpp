@@ -69,6 +69,8 @@ void MenuCanvasController::SetDataList() {
   scrollController->SlideIn();
 }
 
+void MenuCanvasController::OnClickBackKey() { GoTo<Home::HomeCanvasController>(); }
+
 void MenuCanvasController::Follow(const MenuButtonData& entry) {
   const std::string& next = entry.nextSceneName;
   if (!entry.URL.empty()) return OpenSite(entry.URL);

@@ -38,7 +38,7 @@ class MenuCanvasController : public BaseContentPage {
  protected:
   void OnAwake() override;
   void OnLoadComplete() override;
-  void OnClickBackKey() override { StartNextScene("Home"); }
+  void OnClickBackKey() override;
 
  private:
   void Follow(const MenuButtonData& entry);

@@ -16,6 +16,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "quest/quest_chara_select_canvas_controller.h"
+#include "startup/download_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/member_figure.h"
@@ -80,7 +81,7 @@ void CanvasController::GoOn() {
     return GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::NOVEL_END});
   }
   CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります", [page = Ref(this), way] {
-    if (page) page->StartNextScene("Download", way);
+    if (page) page->GoTo<DownloadCanvasController>(way);
   });
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <any>
-
+#include "startup/download_step_args.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -32,8 +31,8 @@ class ShootingStar : public Component {
 };
 
 struct NewCharaJoinArgs {
-  /// For the page "Download".
-  std::any args;
+  /// Where the start of the game goes on after that.
+  DownloadStepArgs args{};
   /// The story that has ended had been taken up again when the game was started.
   bool isResume = false;
 };

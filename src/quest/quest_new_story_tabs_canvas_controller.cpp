@@ -20,6 +20,8 @@
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "quest/relation_data.h"
 #include "scenario/story_start.h"
+#include "storylibrary/quest_partner_story_canvas_controller.h"
+#include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "storylibrary/relation_confirm_dialog_chain.h"
 #include "storylibrary/user_member_filter_dialog.h"
 #include "ui/dialogs/common_dialog.h"
@@ -104,7 +106,8 @@ void CanvasController::BindTools() {
   });
   OnTap(*btnReward, *this, [this] { GoTo<IncentiveTopCanvasController>(); });
   OnTap(*btnAlreadyRead, *this, [this] {
-    StartNextScene(shown == NewStoryTabType::PARTNER ? "QuestPartnerStory" : "QuestRelationStoryTop");
+    shown == NewStoryTabType::PARTNER ? GoTo<Memory::Partner::Top::CanvasController>()
+                                      : GoTo<Relation::TopCanvasController>();
   });
 }
 

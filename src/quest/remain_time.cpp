@@ -43,7 +43,8 @@ Routine RemainTime::CountDown(DateTime finishTime) {
     const DateTime now = UtilityDateTime::GetServerDate();
     isOutOfTimeSpan = finishTime <= now;
     txtRemain->SetText(GetText(finishTime - now));
-    co_await Seconds(duration<double>(minutes(1) - (now - floor<minutes>(now))).count());
+    // By the clock: it goes on while the phone has put the game aside.
+    co_await Until([now] { return floor<minutes>(UtilityDateTime::GetServerDate()) != floor<minutes>(now); });
   }
 }
 

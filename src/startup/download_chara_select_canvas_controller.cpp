@@ -17,6 +17,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pager.h"
+#include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "startup/character_data.h"
 #include "startup/download_text_animation.h"
@@ -175,7 +176,7 @@ bool DownloadCharaSelectCanvasController::HandOver(Quest::MainMemberId partner) 
   if (!isAnswered) return false;
   const auto story = Quest::DataAccess::GetQuestMain(partner);
   const bool isHis = story && story->active_flg > 0;
-  isHis ? StartNextScene("Home")
+  isHis ? GoTo<Home::HomeCanvasController>()
         : CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR);
   return isHis;
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 
@@ -18,7 +19,7 @@ void InitAnnouncementCanvasController::OnFastStart() { GameManager::Instance()->
 
 void InitAnnouncementCanvasController::OnStart() {
   if (auto* button = node->GetFirstBelow<Button>()) {
-    OnTap(*button, *this, [this] { Touch(); });
+    OnTap(*button, *this, [this] { GoTo<TitleCanvasController>(); });
   }
 }
 

@@ -9,8 +9,6 @@ class InitAnnouncementCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "InitAnnouncement";
 
-  void Touch() { StartNextScene("Title"); }
-
  protected:
   void OnFastStart() override;
   void OnStart() override;

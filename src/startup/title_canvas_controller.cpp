@@ -229,6 +229,8 @@ void TitleCanvasController::DestroyPage() { SoundManager::Instance().RemoveTempS
 
 // ---------------------------------------------------------------- its buttons
 
+void TitleCanvasController::OnClickStartButton() { GoTo<DownloadCanvasController>(); }
+
 void TitleCanvasController::ClickButton(std::string_view btnName) {
   if (btnName == "CacheClear") OpenCheckCacheClearModal();
   if (btnName == "GoTwitter") OpenSite(ServerConfig::TWITTER_SITE);

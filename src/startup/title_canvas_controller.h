@@ -31,7 +31,7 @@ class TitleCanvasController : public BaseContentPage {
   Ref<Node> debugMenuPanel;
   Ref<Node> objDbgMenu;
 
-  void OnClickStartButton() { StartNextScene("Download"); }
+  void OnClickStartButton();
   /// A button of the page by its name; others do nothing.
   void ClickButton(std::string_view btnName);
   void DbgClickButton(std::string_view btnName);

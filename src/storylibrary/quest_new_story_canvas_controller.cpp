@@ -12,6 +12,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/toggle.h"
 #include "partner/char_detail_story_canvas_controller.h"
+#include "quest/quest_incentive_top_canvas_controller.h"
 #include "storylibrary/user_member_filter_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
@@ -61,7 +62,7 @@ void QuestNewStoryCanvasController::OnStart() {
     model->SetPartnerDisplay(isAll);
     ShowStories();
   });
-  OnTap(*btnReward, *this, [this] { StartNextScene("QuestIncentiveTop"); });
+  OnTap(*btnReward, *this, [this] { GoTo<Quest::IncentiveTopCanvasController>(); });
   OnTap(*btnFilter, *this, [this] {
     Filter::UserMemberFilterDialog::Create(*model, [this](const Filter::UserMemberFilterModel& found) {
       model = found;

@@ -14,6 +14,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "quest/data_access.h"
+#include "quest/quest_incentive_top_canvas_controller.h"
 #include "storylibrary/quest_new_story_canvas_controller.h"
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
@@ -76,7 +77,7 @@ void CanvasController::Wire(Wires& w) {
 
 void CanvasController::OnStart() {
   btnIncentive->node->SetActive(!GameManager::Instance()->master->m_album_incentive.empty());
-  OnTap(*btnIncentive, *this, [this] { StartNextScene("QuestIncentiveTop"); });
+  OnTap(*btnIncentive, *this, [this] { GoTo<IncentiveTopCanvasController>(); });
   OnTap(*btnPartnerList, *this, [this] { GoTo<Library::QuestNewStoryCanvasController>(); });
   OnTap(*btnSearch, *this, [this] { OpenFilter(); });
   ShowPartners(GetArgs<Args>().scroll_poz);

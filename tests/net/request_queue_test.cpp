@@ -2,7 +2,6 @@
 
 #include "core/settings/util_player_prefs.h"
 #include "net/cache/util_file.h"
-#include "net/game_lib_data.h"
 #include "tests/net/request_fixture.h"
 #include "ui/dialogs/common_dialog.h"
 
@@ -190,19 +189,6 @@ TEST_F(RequestQueueTest, ANewDayLeadsToTheTitle) {
   UtilPlayerPrefs::SetString("network_time", "2027-01-02 00:01:00");
   EXPECT_FALSE(Game().CheckDateUpdate());
   EXPECT_GT(UtilPlayerPrefs::GetString("network_time"), "2027-01-02 02:59:59");
-}
-
-TEST_F(RequestQueueTest, ANewPlayerFindsNothingOfTheOldOne) {
-  UtilPlayerPrefs::SetString("NovelData", "page 3");
-  Game().gameLibData->xuid = "somebody";
-  Game().gameLibData->charge = 3;
-  UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + "NovelData", "page 3", true);
-  Game().DeleteAllUserData();
-  EXPECT_FALSE(UtilPlayerPrefs::IsEnable("NovelData"));
-  EXPECT_TRUE(UtilPlayerPrefs::IsEnable("is_title"));
-  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("NovelData"));
-  EXPECT_EQ(Game().gameLibData->xuid, "");
-  EXPECT_EQ(Game().gameLibData->charge, 3);
 }
 
 }  // namespace

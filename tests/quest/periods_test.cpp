@@ -1,5 +1,8 @@
 #include "core/utility_date_time.h"
-#include "quest/event_data_banner_base.h"
+#include "devtools/event_data_banner_base.h"
+#include "engine/scene/node.h"
+#include "engine/scene/scene.h"
+#include "engine/widgets/label.h"
 #include "quest/remain_time.h"
 #include "tests/support/running_app.h"
 
@@ -58,6 +61,25 @@ TEST_F(Periods, QuestsEndWithTheirDayAndASaturdaysWithSunday) {
     EXPECT_EQ(RemainTime::GetText(RemainTime::GetEndTime(type, now) - now), left) << text;
   }
   EXPECT_EQ(RemainTime::GetText(-hours(3)), "終了まで　残り 0分");
+}
+
+TEST_F(Periods, ACountdownGoesByTheClockAfterAPause) {
+  system_clock::time_point now = sys_days(December / 25 / 2026) + hours(20) + minutes(30) + seconds(20);
+  app.calendar.now = [&now] { return now; };
+  Node& node = app.scenes.Active().Root().AddChild();
+  RemainTime& left = node.Add<RemainTime>();
+  left.txtRemain = &node.AddChild().Add<Label>();
+  left.SetType(CharaSelectType::IKUSEI_QUEST);
+  Frames(1);
+  EXPECT_EQ(left.txtRemain->Text(), "終了まで　残り 3時間");
+  app.Pause(true);
+  now += hours(3);
+  app.Pause(false);
+  Frames(2);
+  EXPECT_EQ(left.txtRemain->Text(), "終了まで　残り 29分");
+  now += minutes(30);
+  Frames(2);
+  EXPECT_TRUE(left.IsOutOfTimeSpan());
 }
 
 }  // namespace

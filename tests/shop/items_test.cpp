@@ -6,7 +6,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "net/game_lib_data.h"
-#include "shop/item_list_view_controller.h"
+#include "shop/item_list_view_canvas_controller.h"
 #include "shop/shop_buy_item_canvas_controller.h"
 #include "shop/shop_item_data_view.h"
 #include "tests/support/running_game.h"

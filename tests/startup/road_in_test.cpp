@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
@@ -53,6 +55,28 @@ TEST_F(RoadInTest, WhoHasPlayedComesHome) {
   Come("played");
   Enter();
   EXPECT_EQ(Place(), "Home");
+}
+
+TEST_F(RoadInTest, ThePhoneMaySleepOnceAPageIsLeftThatKeptItAwake) {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+  Come("played");
+  NovelSave::Instance().SaveData(100101001, 3, false);
+  Enter();
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  Answer(2);
+  Run(2);
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  auto* story = dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"));
+  ASSERT_TRUE(story);
+  story->app->GetReading()->UIStore.Dispatch(Novel::AutoAction{});
+  Run(0.3);
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  story->StartNextScene("A");
+  Run(2);
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
 TEST_F(RoadInTest, AnUnfinishedStoryIsOfferedInTheLight) {

@@ -8,11 +8,14 @@
 #include "core/config/table.h"
 #include "core/game_manager.h"
 #include "core/screen.h"
+#include "core/settings/player_setting.h"
+#include "core/settings/util_player_prefs.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "net/access_container.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
+#include "scenario/page/novel_save.h"
 
 namespace Zeph {
 namespace {
@@ -138,7 +141,7 @@ void Tell(const Message& message, const std::string& title) {
       return Zeph::Tell({Notice::Way::LEAVE, title, message.text});
     case Way::NewPlayer:
       return TellYes(title, message.text, [&game] {
-        game.DeleteAllUserData();
+        DeleteAllUserData();
         game.GoSplash();
       });
     case Way::OtherPlayer:
@@ -201,6 +204,14 @@ Routine GameLib(std::shared_ptr<AccessContainer> worker) {
   if (isEnded) queue.End(*worker);
   if (showsLoading) game.EndLoading();
   game.MemoryCacheAll();
+}
+
+void DeleteAllUserData() {
+  GameManager::Instance()->gameLibData->ResetAuthorization();
+  UtilPlayerPrefs::DeleteAll();
+  UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 0);
+  PlayerSetting::Forget();
+  NovelSave::Instance().DeleteData(false, "");
 }
 
 }  // namespace Zeph

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "devtools/event_data_banner_base.h"
 #include "quest/data_access.h"
-#include "quest/event_data_banner_base.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {

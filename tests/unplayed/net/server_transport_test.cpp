@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "core/settings/util_player_prefs.h"
 #include "data/user_data_pack.h"
 #include "engine/render/texture.h"
 #include "net/access_api.h"
@@ -10,6 +11,7 @@
 #include "net/cache/util_security.h"
 #include "net/game_lib_data.h"
 #include "tests/unplayed/net/server_fixture.h"
+#include "unplayed/net/game_lib_runner.h"
 #include "unplayed/net/game_lib_start.h"
 #include "unplayed/widgets/member_lock.h"
 
@@ -243,6 +245,19 @@ TEST_F(RequestFixture, WithoutTheLibraryNothingIsKnown) {
   Run(0.2);
   EXPECT_EQ(Heard(), Words{});
   EXPECT_EQ(TakeLog(), Words{"Nobody answers QUERY_XUSERID_WITHRETRY"});
+}
+
+TEST_F(RequestFixture, ANewPlayerFindsNothingOfTheOldOne) {
+  UtilPlayerPrefs::SetString("NovelData", "page 3");
+  Game().gameLibData->xuid = "somebody";
+  Game().gameLibData->charge = 3;
+  UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + "NovelData", "page 3", true);
+  DeleteAllUserData();
+  EXPECT_FALSE(UtilPlayerPrefs::IsEnable("NovelData"));
+  EXPECT_TRUE(UtilPlayerPrefs::IsEnable("is_title"));
+  EXPECT_FALSE(UtilFile::IsPersistentCacheFile("NovelData"));
+  EXPECT_EQ(Game().gameLibData->xuid, "");
+  EXPECT_EQ(Game().gameLibData->charge, 3);
 }
 
 }  // namespace

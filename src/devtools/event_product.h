@@ -15,7 +15,7 @@ struct EventDataBannerBase;
 
 /// A banner in a list, with the time that is left. Whoever lists it hears its taps, and those on its details:
 ///
-///   <use template="quest/EventBanner"/>
+///   <use template="devtools/EventBanner"/>
 class EventProduct : public Component {
  public:
   Ref<Label> timeText;

@@ -1,4 +1,4 @@
-#include "shop/item_list_view_controller.h"
+#include "shop/item_list_view_canvas_controller.h"
 
 #include <optional>
 #include <string>

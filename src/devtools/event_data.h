@@ -1,7 +1,7 @@
 #pragma once
 
+#include "devtools/event_data_banner_base.h"
 #include "engine/base/signal.h"
-#include "quest/event_data_banner_base.h"
 
 namespace Zeph::GameEvent {
 

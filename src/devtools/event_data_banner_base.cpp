@@ -1,4 +1,4 @@
-#include "quest/event_data_banner_base.h"
+#include "devtools/event_data_banner_base.h"
 
 #include "core/utility_date_time.h"
 

@@ -1,10 +1,10 @@
-#include "quest/event_product.h"
+#include "devtools/event_product.h"
 
+#include "devtools/event_data_banner_base.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "quest/event_data_banner_base.h"
 #include "ui/lists/row_picture.h"
 
 namespace Zeph {

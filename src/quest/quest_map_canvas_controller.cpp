@@ -1,4 +1,4 @@
-#include "quest/map_canvas_controller.h"
+#include "quest/quest_map_canvas_controller.h"
 
 #include <algorithm>
 #include <cmath>
