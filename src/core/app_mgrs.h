@@ -8,10 +8,10 @@ class AppSoundBankRegistry;
 class FileManager;
 class MovieManager;
 
-/// The roads to the managers that live for the whole run.
+/// Access to the managers that live as long as the game.
 namespace AppMgrs {
 
-/// None before the manager object exists; then the three below are none, too.
+/// None before the manager object exists; the same holds for the three below.
 AppRootManager* App();
 AppAudioManager* Audio();
 AppSoundBankRegistry* SoundBanks();

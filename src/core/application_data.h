@@ -6,7 +6,7 @@
 
 namespace Zeph {
 
-/// What the game registers with at the game library.
+/// The ids and secrets by which the game library knows the game.
 struct ApplicationInfo {
   struct ApplicationParam {
     std::string appId;
@@ -20,7 +20,7 @@ struct ApplicationInfo {
 struct ApplicationData : ApplicationInfo {
   static constexpr const char* APP_ID = ZEPH_APP_ID;
 
-  // Letters rotated; whoever uses one rotates it back.
+  // Keys are stored with their letters rotated; UtilSecurity::Decode gives the key itself.
   static constexpr const char* API_ENCRYPT_KEY_SALT = ZEPH_API_KEY;
   static constexpr const char* RELEASE_ENCRYPT_KEY_SALT = ZEPH_RESOURCE_KEY;
   static constexpr const char* KEY_HMAC_STR = ZEPH_SIGNATURE_KEY;

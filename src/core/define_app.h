@@ -14,7 +14,7 @@ enum class SE_ID { NONE = 1000, HOME = 1001, PUZZLE = 1002 };
 /// Where the game's files lie.
 namespace FILE {
 
-/// Kinds of stored files. Not the numbers of the list of resource versions, though some names are the same.
+/// Kinds of stored files. The list of resource versions has other numbers, though some names are the same.
 enum class RESOURCE_TYPE {
   DB = 10,
   IMAGE = 20,
@@ -44,7 +44,7 @@ inline constexpr auto RESOURCE_DIRS = MakeTable<RESOURCE_TYPE, const char*>({
 
 // Folders, each with its last separator.
 
-/// What the sound and the movies read.
+/// The folder from which sounds and movies are read.
 std::string TEMP_PATH();
 std::string STREAMING_ASSET_PATH();
 std::string STREAMING_ASSET_TOP_PATH();

@@ -7,14 +7,14 @@
 #include "engine/base/routine.h"
 #include "engine/base/signal.h"
 
-/// The game. It speaks the engine's words without a prefix.
+/// Everything of this game. Names of the engine need no prefix here.
 namespace Zeph {
 
 using namespace engine;
 
 using Action = std::function<void()>;
 
-/// Runs what may be missing.
+/// Runs an action, or does nothing when there is none.
 template <class... Args>
 void Run(const std::function<void(Args...)>& action, Args... args) {
   if (action) action(args...);

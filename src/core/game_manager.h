@@ -29,7 +29,7 @@ class UserModel;
 struct IpImage;
 }  // namespace Model
 
-/// The hub of the running game: what every screen shares, and the roads to the shared services.
+/// The hub of the running game: what every screen shares, and access to the services.
 class GameManager : public Component {
  public:
   GameManager();
@@ -49,7 +49,7 @@ class GameManager : public Component {
   Ref<NetWorkController> netWorkController;
   /// What shows the pages.
   Ref<Screen> screen;
-  /// What comes once the tables are on their way: the game's start sets it.
+  /// Runs once the tables are being loaded. StartGame sets it.
   static inline Action letPlayerIn;
   /// What the last server answer said about the service.
   std::unique_ptr<Common> common;
@@ -69,7 +69,7 @@ class GameManager : public Component {
   void GetMasterData(std::function<void(std::any)> success, Action failure);
   /// Loads what the player has. When that fails the player hears of it.
   void GetUserData(Action success, Access::LoaderType loaderType = Access::LoaderType::NORMAL);
-  /// One and the same for each title.
+  /// The pictures of a title; each title has one shared object.
   std::shared_ptr<const Model::IpImage> GetImageData(int ipId);
   std::shared_ptr<const m_Member> GetFavoriteRandomMember();
   NetWorkController* GetNetWorkController() const { return netWorkController.Get(); }
@@ -88,11 +88,11 @@ class GameManager : public Component {
   void AccessGameLibRequest(ConnectContainer container);
   int RequestCount() const;
 
-  /// Where figures stand, all in one file: for who draws them and tries other places.
+  /// Whether a local file places all figures, so that an artist can try out positions.
   static bool IsLocalPersonaOffset();
   static bool LoadLocalPersonaOffset(std::string& text);
 
-  // ---- checks that a server's answer passes; true when one has taken over
+  // ---- what a server's last answer said about the service
 
   bool CheckUpdateMaster(bool) const { return false; }
   bool CheckDateUpdate();
@@ -106,7 +106,7 @@ class GameManager : public Component {
   void GoTitle() { GoPage("Title"); }
   void GoHome() { GoPage("Home"); }
   void GoMaintenance() { GoPage("Maintenance"); }
-  /// Only loads the page.
+  /// Loads the page and leaves pending requests alone.
   void ChangeScene(const std::string& pageName, std::any args = {});
 
   // ---- loading indicator and chrome

@@ -10,14 +10,14 @@ namespace Zeph {
 
 /// Something that the player has to be told, or asked.
 struct Notice {
-  /// The ways on that it leaves him. But for his own answers, each closes the notice and then runs `action`.
+  /// What the player can do about it. Every way but ANSWERS closes the notice and then runs `action`.
   enum class Way {
     OK,       // he has read it
     TITLE,    // the title follows
-    LEAVE,    // so it does, and every dialog goes
-    RETRY,    // the request that waits is sent once more; or the title follows
-    UPDATE,   // to the store, for a newer version
-    ANSWERS,  // one of his own, which decides itself what becomes of the notice
+    LEAVE,    // the title follows, and all dialogs close
+    RETRY,    // the waiting request is sent again, or the title follows
+    UPDATE,   // the store opens, for a newer version
+    ANSWERS,  // he picks one of `answers`, whose action has to close the notice
   };
   struct Answer {
     std::string text;
@@ -31,7 +31,8 @@ struct Notice {
   std::vector<Answer> answers{};
 };
 
-/// What the managers, the requests and the data know of the rooms above them: that there is a screen. `ui` is it.
+/// The screen, as managers, requests and data know it: they tell the player something without knowing src/ui.
+/// System::SystemScene implements it.
 class Screen {
  public:
   virtual ~Screen() = default;
@@ -42,7 +43,7 @@ class Screen {
   virtual void CloseNotice() = 0;
   virtual void CloseAllNotices() = 0;
   virtual bool IsTelling() const = 0;
-  /// Grows with each dialog, whoever asks for it: so one sees whether the player has been told something.
+  /// The number of dialogs asked for so far. Compare it to find out whether the player has been told something.
   virtual int ToldSoFar() const = 0;
 
   /// Replaces whatever is shown by one page.
@@ -63,7 +64,7 @@ class Screen {
   static inline Ref<Screen> instance;
 };
 
-/// Tells the player; without a screen it is only in the log.
+/// Tells the player. Without a screen the notice only goes to the log.
 void Tell(const Notice& notice);
 
 }  // namespace Zeph

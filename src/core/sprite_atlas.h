@@ -20,9 +20,9 @@ class SpriteAtlas {
   bool HasSpriteDict() const { return !spriteDic.empty(); }
   /// None when there is no such sprite.
   SpriteRef GetSprite(std::string_view spriteName) const;
-  /// For a single look-up: no table is kept.
+  /// For a single look-up. Keeps no table.
   static SpriteRef GetSpriteDirect(const std::string& path, std::string_view spriteName);
-  /// Empties the table; whoever shows a sprite keeps it.
+  /// Empties the table. Sprites that are still shown stay valid.
   void Dispose() { spriteDic.clear(); }
 };
 

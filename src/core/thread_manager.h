@@ -38,10 +38,10 @@ class ThreadManager {
   std::shared_ptr<const Job> RequestWork(std::function<void(Job&)> method,
                                          std::map<std::string, std::any> dict = {},
                                          std::function<void(Job&)> callback = {});
-  /// Drops every job that hasn't started. The running one ends as it would have, with its callback.
+  /// Drops every job that hasn't started. The running one goes on to its end, with its callback.
   void Cancel();
 
-  /// The program waits for the running jobs before it can end: a job that waits for something gives up now.
+  /// The program can only end when no job runs. A job that waits for something asks this, and gives up.
   static bool IsProgramEnding();
 
  private:

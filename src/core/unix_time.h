@@ -8,9 +8,9 @@
 namespace Zeph::UnixTime {
 
 int64_t Now();
-/// Of a reading of the device's clock.
+/// Takes a time as the device's clock shows it.
 int64_t FromDateTime(DateTime date);
-/// What a clock in Japan shows then.
+/// Gives the time as a clock in Japan shows it.
 DateTime FromUnixTime(int64_t seconds);
 
 }  // namespace Zeph::UnixTime

@@ -8,11 +8,11 @@ inline constexpr const char* AssetBundlesOutputPath = "AssetBundles";
 enum class Platform { Other = 0, IOS = 1, Android = 2, WebGL = 3, Windows = 4, OSX = 5 };
 
 int GetPlatformIndex();
-/// As the folders of asset bundles are named; empty for Other.
+/// The name of the platform's folder of asset bundles; empty for Other.
 const char* GetPlatformName();
 const char* GetPlatformForAssetBundles(Platform platform);
 
-/// Yes: the screen goes dark as the device is set. No: it stays on.
+/// True lets the screen go dark as the device is set; false keeps it on.
 void SetSleepTime(bool flag);
 
 }  // namespace Zeph::UtilSystem

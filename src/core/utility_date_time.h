@@ -22,11 +22,11 @@ DateTime GetServerDate(std::string_view date = {});
 
 // ---- periods: a start belongs to its period, a close doesn't
 
-/// Not yet.
+/// The date still lies ahead.
 bool IsPeriodAgo(std::string_view date);
-/// Reached.
+/// The date has been reached.
 bool IsPeriodAfter(std::string_view date);
-/// Never true without a close.
+/// False when there is no close.
 bool IsPeriodDuring(std::string_view start, std::string_view close);
 
 // The same for today at the text's time of day.
@@ -40,7 +40,7 @@ bool IsPeriodAfter(DateTime date, DateTime target = MIN_DATE);
 bool IsPeriodDuring(DateTime start, DateTime close, DateTime target = MIN_DATE);
 /// The mask has a character for each day from Monday to Sunday; "1" stands for yes.
 bool IsPeriodDuringDow(std::string_view mask, DateTime target = MIN_DATE);
-/// The first day of such a mask, if there is one.
+/// The first day that such a mask allows.
 std::optional<std::chrono::weekday> GetWeek(std::string_view mask);
 
 // The same for times of day, as the time since midnight. Here the close belongs to the period.
@@ -48,9 +48,9 @@ bool IsPeriodAgoForDay(TimeSpan time);
 bool IsPeriodAfterForDay(TimeSpan time);
 bool IsPeriodDuringForDay(TimeSpan start, TimeSpan close, DateTime target = MIN_DATE);
 
-// ---- what is left
+// ---- time that is left
 
-/// Nothing for an empty text.
+/// Zero for an empty text.
 TimeSpan GetLimit(std::string_view date);
 TimeSpan GetLimit(DateTime date);
 TimeSpan GetRemainingDate(std::string_view date);

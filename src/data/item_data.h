@@ -4,7 +4,7 @@
 
 #include "core/engine.h"
 
-/// What the items of shops, rewards and lists are called, how many of them the player has, and their icons.
+/// Names, units, icons and amounts of items, for shops, rewards and lists.
 namespace Zeph::ItemData {
 
 /// The numbers stand in tables and answers.
@@ -49,16 +49,16 @@ enum Id {
 Category GetCategory(int itemCategory);
 /// Of an item that the game knows by its id; None for any other.
 Category GetCategoryOfItem(int id);
-// These two don't know the keys to other routes: their 9 is none, too.
+// These two don't know the category 9, the keys to other routes: it gives None.
 Category ConvertCategoryFromInt(int itemCategory);
 int ConvertIntFromCategory(Category category);
 
 std::string GetName(Category category, int id);
-/// What is said after an amount: 枚, 個...
+/// The counter word after an amount: 枚, 個...
 std::string GetUnit(Category category, int id);
 /// How many the player has.
 int GetNumber(Category category, int id);
-/// A resource; empty for partners, who have pictures of their own.
+/// The resource name of the icon; empty for partners, who have pictures of their own.
 std::string GetSpritePath(Category category, int id);
 
 inline std::string GetName(int category, int id) { return GetName(GetCategory(category), id); }

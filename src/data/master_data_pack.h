@@ -15,8 +15,8 @@ class MasterDataPack : public MasterTables {
   /// Succeeds at once, with no answer.
   void GetMasterData(const std::function<void(std::any)>& success, const Action& failure) const;
 
-  /// Reads the tables that ship with the game, one after the other; then GameManager::isMasterLoadComplete. Those
-  /// that are there already stay. One that can't be read is a dialog, and is tried again when that has gone.
+  /// Reads the tables that ship with the game, one after the other, then sets GameManager::isMasterLoadComplete.
+  /// Tables that are there already stay. When one can't be read, a dialog says so, and then it is tried again.
   Routine LoadLocalMasterAndroid();
 
   /// Asks for every shipped table anew. One that doesn't come stays as it is.
@@ -27,7 +27,7 @@ class MasterDataPack : public MasterTables {
  private:
   /// What can't be read is logged and changes nothing.
   void ReadText(const Table& table, const std::string& text);
-  /// Some rows are there for others than the game.
+  /// Leaves out rows that aren't meant for the game.
   void Take(const Table& table, AnyRows rows) override;
 };
 

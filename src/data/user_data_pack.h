@@ -17,30 +17,29 @@ namespace Model {
 class Member;
 }
 
-/// The player's tables as the last answers told them. Nothing is written from here: the databases keep the player.
+/// The player's tables as the last answers told them. Changes here aren't stored: only the databases keep them.
 class UserDataPack : public UserTables {
  public:
   UserDataPack();
   ~UserDataPack();
 
-  /// The player's data have come, and whoever asked for them knows it.
+  /// The player's data have come, and the callback of GetUserData has run.
   bool isInitialized = false;
 
-  /// Takes the tables of {"user_item": [...], ...} in place of all; one that isn't there is empty. What can't be
-  /// read throws and changes nothing.
+  /// Replaces all tables by those of {"user_item": [...], ...}; a missing one becomes empty. Throws, and changes
+  /// nothing, when they can't be read.
   void FromJson(std::string_view text);
-  /// Takes over what an answer tells of items, of stories between partners and of the player himself: each row in
-  /// the place of its old one. All else stays.
+  /// Updates items, stories between partners and the player's status from an answer, row by row. All else stays.
   void Merge(const nlohmann::json& answer);
   /// {"table": {...}}, as answers carry them.
   nlohmann::json ToJson() const;
 
-  /// Asks for the player's data. Who hears that they were missed tells the player.
+  /// Asks for the player's data. `missed` runs when they don't come, and has to tell the player.
   void GetUserData(Action success, Action missed, Access::LoaderType loaderType = Access::LoaderType::NORMAL);
 
-  /// What the partners' pages share; none before isInitialized.
+  /// The data that the partners' pages share; none before isInitialized.
   Model::Member* Member();
-  /// The next to ask gets a new one.
+  /// Discards it; the next call of Member makes a new one.
   void MemberReset();
 
  private:

@@ -10,18 +10,19 @@ namespace Zeph {
 
 struct User_Status;
 
-/// What is derived from the player's tables.
+/// Facts that follow from the player's tables.
 class UserInfo {
  public:
-  /// By which a server knows the player.
+  /// The token by which a server knows the player.
   std::string authToken;
 
   /// None while there is no player.
   Row<User_Status> UserStatus() const;
-  /// Until the tutorial is finished, or while there is no player.
+  /// True until the tutorial is finished, and while there is no player.
   bool IsTutorial() const;
 
-  /// Who stands in a deck, in its order: the player's own ids, or with the flag those of the partners.
+  /// The partners in the deck in use, in its order: the ids of the player's cards, or with the flag their
+  /// member_id.
   std::vector<uint64_t> GetActiveUserDeck(bool memberIdFlag) const;
   std::vector<uint64_t> GetFavoriteUserDeck(bool memberIdFlag) const;
 };

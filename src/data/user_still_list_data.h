@@ -16,9 +16,9 @@ class UserStillListData {
  public:
   std::vector<UserStillList> user_still_list;
 
-  /// Takes what an answer says about some partners.
+  /// Takes over the pictures that an answer lists for some partners.
   void GetUserStillListJson(const std::any& answer);
-  /// Those of one partner; none before an answer has told them.
+  /// The pictures of one partner; none before an answer has listed them.
   std::optional<UserStillList> GetUserStillList(int memberId) const;
 };
 

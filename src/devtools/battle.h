@@ -3,12 +3,12 @@
 #include <string>
 #include <string_view>
 
-/// What battles ask for. This edition has none.
+/// Names and pictures for battles. This edition has no battles.
 namespace Zeph {
 
 namespace Model::Enemy {
 
-/// Like Member's, but small letters count, too.
+/// Like Member::GetAttributeId, but takes small letters, too.
 int GetAttributeId(std::string_view attributeName);
 
 }  // namespace Model::Enemy

@@ -14,13 +14,13 @@ class Label;
 
 namespace Zeph::Battle {
 
-/// A partner who plays his part in each step.
+/// A partner in a battle, who has a part in each step.
 class Fighter : public Partner::CharDetailCharacter {
  public:
   bool isVillain = false;
-  /// So many times as fast as the others.
+  /// How many times faster than the others he acts.
   float pace = 1;
-  /// Whose strikes he feels.
+  /// The attribute of whoever strikes him.
   GameConfig::Enemy::Attribute opponent = GameConfig::Enemy::Attribute::None;
 
   void SetUp(Act act) override;
@@ -49,7 +49,7 @@ class BattleStage : public Component {
   Ref<Button> btnPlay, btnPrev, btnNext;
   Ref<Label> told;
 
-  /// The first ones of a deck. The last of them stands against the others.
+  /// Takes the first partners of a deck. The last of them fights against the others.
   void Setup(const Model::Member::Cards& members);
 
   void Wire(Wires& w) override;

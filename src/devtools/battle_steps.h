@@ -17,11 +17,11 @@ class StepAction {
 
   explicit StepAction(Act kind) : act(kind) {}
 
-  /// Each call that counted.
+  /// Tells each call that wasn't ignored.
   Signal<Step> ObservableAct;
 
   bool IsRun() const { return state == State::Run; }
-  /// Nobody is at it any more.
+  /// No figure is still busy with the step.
   bool IsFinished() const { return state == State::Finished; }
   void SetUp();
   void Play();
@@ -34,7 +34,7 @@ class StepAction {
   State state = State::Idle;
 };
 
-/// Keeps a figure's shadow below all figures that stand about as near.
+/// Draws a figure's shadow below all figures that stand about as near as he does.
 class BattleCharacterShadow : public Component {
  public:
   Ref<Layer> Renderer, CharaShadow;

@@ -19,23 +19,23 @@ class MemberBlink;
 class CharacterRoller : public Component, public DragListener, public ClickListener {
  public:
   static constexpr int characterCount = 5;
-  /// Degrees, in one movement of the finger.
+  /// The most degrees that one movement of the finger turns the ring.
   static constexpr float DRAG_MAX_DELTA = 20;
   /// How a finger has left the ring. Quickly aside takes it one partner on, anything else to the nearest one.
   enum class Flick { None, Drag, Short, Up, Down, Left, Right };
 
-  /// Where they stand.
+  /// Holds the five partners.
   Ref<Node> content;
-  /// Turns with them.
+  /// The drawn ring, which turns with the partners.
   Ref<Node> goCircle;
-  /// It was tapped while it rested.
+  /// The ring was tapped while it rested.
   Signal<> tapped;
 
   /// The first one comes to the front. A place may stay empty.
   void Setup(const Model::Member::Cards& members);
-  /// Who is first, wherever he stands.
+  /// The deck's first partner, wherever he stands.
   const Row<User_Member>& SelectedMember() const { return mainDeckMembers.at(0); }
-  /// The place of who rests in front.
+  /// The place in the deck of the partner who rests in front.
   int GetFrontMemberNo() const { return (characterCount - directionIndex) % characterCount; }
 
   void OnBeginDrag(const PointerEvent& event) override;
@@ -43,8 +43,8 @@ class CharacterRoller : public Component, public DragListener, public ClickListe
   void OnEndDrag(const PointerEvent& event) override;
   void OnPointerClick(const PointerEvent& event) override;
 
-  /// Where somebody is seen who would stand at this angle if all kept the same distance: there is more room beside
-  /// the one in front, at -90 degrees.
+  /// Turns an angle on an evenly spaced ring into the one at which the partner is shown: beside the one in front,
+  /// at -90 degrees, there is more room.
   static float ConvertValue(float theta);
   static Flick GetFlickDirection(Vec2 lastMove, double seconds);
 
@@ -62,7 +62,7 @@ class CharacterRoller : public Component, public DragListener, public ClickListe
 
   Model::Member::Cards mainDeckMembers{characterCount};
   std::array<Ref<Model::MemberBlink>, characterCount> characters;
-  float angle = 0;  // of the first one, at equal distances
+  float angle = 0;  // of the first partner, on an evenly spaced ring
   int directionIndex = 0;
   bool isDragging = false;
   double dragBegan = 0;

@@ -6,12 +6,12 @@
 
 namespace Zeph {
 
-/// Gives partners to the player and takes them away, for who tries the game out.
+/// Gives partners to the player and takes them away, for developers.
 class ControllerUserMember {
  public:
   void AddUserMember(int memberId, const Action& callBack = {}) const { AddUserMembers({memberId}, callBack); }
   void AddUserMembers(const std::vector<int>& memberIds, const Action& callBack = {}) const;
-  /// What was chosen in the stories goes with them. The lists in memory stay.
+  /// Also deletes what was chosen in the partners' stories. The lists in memory stay.
   void DeleteAllUserMembers() const;
 };
 

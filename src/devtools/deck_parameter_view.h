@@ -24,7 +24,7 @@ class UpDownParameter : public Component {
   Ref<Label> txtValue;
   Ref<Node> goUp, goDown;
 
-  /// What it would be, and what it is. The bonus is only shown.
+  /// Shows the value that the deck would have, compared with what it has now. The bonus doesn't count in that.
   void Show(int value, int now, int bonus = 0);
   void SetUpDownIcon(UpDownType type);
 
@@ -38,9 +38,9 @@ class DeckParameterView : public Component {
   Ref<UpDownParameter> goHp, goHeal;
   Ref<Label> txtCost;
 
-  /// With an edited deck that one is shown, compared with the present one.
+  /// Shows the edited deck when there is one, compared with the present one.
   void Setup(Row<User_Member_Deck> deck, Row<User_Member_Deck> edited = {});
-  /// Who helps the present deck costs nothing.
+  /// The supporter adds to the present deck without raising its cost.
   void UpdateInfo(const Row<User_Member>& supporter = {}, int hpBonus = 0);
 
   void Wire(Wires& w) override;

@@ -19,20 +19,21 @@ class DeckParameterView;
 class UnitIcon;
 struct User_Member_Deck;
 
-/// A deck on strips, or with everybody from head to foot; beside it who helps. An empty place can be tapped, too.
+/// A deck, shown on strips or with all partners from head to foot, and beside it the supporter. An empty place can
+/// be tapped, too.
 class DeckSelectView : public DeckSelectViewNewUI {
  public:
-  /// The strips, and those who stand before them.
+  /// The view on strips, and the one from head to foot.
   Ref<Group> offParent, onParent;
   std::vector<Ref<RowPicture>> wholeBodies;
   Ref<PartnerStrip> support;
   Ref<Node> warningFrame;
   Ref<Label> warningFrameMsg;
 
-  /// The one fades into the other.
+  /// Fades from one view to the other.
   void ChangeStatusState(bool showsWholeBodies);
   void SetupSupport(const Row<User_Member>& supporter, Action click);
-  /// An empty one goes.
+  /// An empty text takes the message away.
   void SetWarningMessage(const std::string& message);
 
   void Wire(Wires& w) override;
@@ -53,7 +54,7 @@ class DeckSelectMultiView : public Component {
   std::vector<Ref<UnitIcon>> unitIcons;
   Ref<DeckParameterView> deckParameter;
 
-  /// With an edited deck its cards lie there, and the values tell what would change.
+  /// Shows the edited deck when there is one; the values then tell what would change.
   void Setup(const Row<User_Member_Deck>& deck, const Row<User_Member_Deck>& edited, const OnPlace& onClick,
              const OnPlace& onHold);
 

@@ -5,7 +5,7 @@
 
 namespace Zeph::GameEvent {
 
-/// An event's banner, which tells what the player wants of it.
+/// An event with its banner, which tells its taps.
 struct EventData : EventDataBannerBase {
   /// The banner was tapped, or its details were.
   engine::Signal<const EventData&> eventAsObservable, detailAsObservable;

@@ -8,15 +8,15 @@
 
 namespace Zeph {
 
-/// Something that lasts for a while and has a banner: an event, or the quests of a weekday. Whoever lists banners
-/// fills it in; what depends on the clock is as it is at that moment.
+/// Something that lasts for a while and has a banner: an event, or the quests of a weekday. Its functions answer
+/// for the present moment.
 struct EventDataBannerBase {
   int id = 0;
   int category = 0;  // each kind of banner counts its own
   std::optional<std::chrono::weekday> week;
-  std::optional<DateTime> fromTime, endTime;  // both moments belong to it
+  std::optional<DateTime> fromTime, endTime;  // both moments belong to the period
   std::optional<DateTime> bannerCloseDate;
-  std::string imgOnPath, imgOffPath;  // while it is open, and else
+  std::string imgOnPath, imgOffPath;  // while it is open, and while it is closed
   int order = 0;
   bool isGameEvent = false;
   std::string newsLink;

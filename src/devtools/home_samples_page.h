@@ -15,7 +15,7 @@ namespace Zeph {
 
 class HomeUIStateMachine;
 
-/// For developers: how a home comes in that has news, presents and events, as a whole and part by part.
+/// For developers: how the parts of a home with news, presents and events appear, together and one by one.
 class HomeSamplesPage : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "HomeSamples";

@@ -17,8 +17,8 @@ namespace Zeph {
 
 class RightTopUIOptionData;
 
-/// How a home with news, presents and events comes in, group by group. The game's own has less to show: only
-/// developers see this one.
+/// Lets the parts of a home with news, presents and events appear, group by group. Only developers see it: the
+/// game's own home has fewer parts.
 class HomeUIStateMachine : public Component {
  public:
   enum class UI_TRIGGER { MAIN_UI, MESSAGE_UI, STILL_UI, LEFT_TOP_UI, RIGHT_TOP_UI };
@@ -26,19 +26,19 @@ class HomeUIStateMachine : public Component {
 
   /// By UI_TRIGGER.
   std::array<Ref<Animator>, 5> parts;
-  /// At the top right, by RIGHT_TOP_GROUP.
+  /// The groups at the top right, by RIGHT_TOP_GROUP.
   std::vector<Ref<Animator>> groups;
   Ref<RightTopUIOptionData> rightTopUIOption;
-  /// Presents that wait for the player.
+  /// The number of presents that wait for the player.
   int box = 0;
 
-  /// For the first time of a visit: one part after the other.
+  /// For the first time in a visit: the parts appear one after the other.
   void StartAnimation();
-  /// Whenever he returns to it: all at once.
+  /// For each return to the page: all parts appear at once.
   void StartNeutralAnimation();
   void SetUITrigger(UI_TRIGGER trigger);
   void SetRightTopUITrigger(RIGHT_TOP_GROUP group);
-  /// A group with something to show comes to rest in a way that tells so.
+  /// A group that has something to show ends its animation in a way that tells so.
   void SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP group, bool isPermit);
   /// The opening is over.
   Signal<> Init;

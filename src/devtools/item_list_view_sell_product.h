@@ -19,7 +19,7 @@ class RowPicture;
 
 namespace ItemListView {
 
-/// Something that one can give away, for itself or together with stones.
+/// An item for sale, alone or together with stones.
 struct ItemListViewSellProductData {
   using Action = std::function<void(const ItemListViewSellProductData&)>;
   enum Status { GREY = 1, ITEM = 2, STONE = 4 };
@@ -33,13 +33,13 @@ struct ItemListViewSellProductData {
   int btnStatus = 0;
 };
 
-/// Its row, which serves one item after the other. No list of this edition has it.
+/// The row of such an item, which a list reuses. No list of this edition has it.
 class ItemListViewSellProduct : public Component {
  public:
   Ref<RowPicture> icon;
   Ref<Image> imageText;
   Ref<Label> itemName, detail, num;
-  /// Of these at most one is there.
+  /// At most one of the two is shown.
   Ref<Button> buttonItem, buttonStone;
 
   void SetData(const ItemListViewSellProductData& next);

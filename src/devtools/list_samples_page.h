@@ -23,7 +23,7 @@ class ListSamplesPage : public BaseContentPage {
   Ref<Pager> pager;
   Ref<PageIndicator> dots;
   Ref<CustomSlider> lamp;
-  /// Faces. It always rests on one of them.
+  /// A list of faces that always rests on one of them.
   Ref<RecordList> people;
   Ref<Label> told;
   Ref<RecordList> letters;

@@ -27,7 +27,7 @@ class LoadingScrollContent;
 /// What a page of the carousel shows.
 struct LoadingPage {
   SpriteRef chara, logo, charaName;
-  /// A resource, for a logo that isn't there yet.
+  /// The resource name of a logo that has yet to be loaded.
   std::string logoPath;
   std::string about;
   std::string cvName;
@@ -35,7 +35,7 @@ struct LoadingPage {
   std::string voice;
 };
 
-/// A page that needs no table. It stands in the carousel's layout, unseen.
+/// A page that needs no table. It is a hidden part of the carousel's layout.
 class LoadingDefaultPage : public Component {
  public:
   LoadingPage page;
@@ -43,8 +43,8 @@ class LoadingDefaultPage : public Component {
   void Wire(Wires& w) override;
 };
 
-/// Company while much is fetched: one page for each partner, who says a line when his page comes up. The pages turn
-/// by themselves until the player does it.
+/// A carousel to watch during a long download: one page for each partner, who says a line when his page comes up.
+/// The pages turn by themselves until the player does it.
 class LoadingObjectController : public Component {
  public:
   static constexpr double LEAST_PAGE_TIME = 5;
@@ -61,7 +61,7 @@ class LoadingObjectController : public Component {
   Access::LoaderType loaderType = Access::LoaderType::NONE;
 
   void Init(Access::LoaderType loadType);
-  /// Makes the pages: of the partners, or the default ones when anybody can't be shown completely.
+  /// Makes a page for each partner, or only the default pages when something of a partner is missing.
   void CheckCache();
 
   void Wire(Wires& w) override;

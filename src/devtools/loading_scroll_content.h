@@ -21,12 +21,12 @@ class LoadingScrollContent : public Component {
   Ref<Image> charaName;
   Ref<Label> descriptionText;
   Ref<Label> nameText;
-  /// The page is going.
+  /// The page is being destroyed.
   Signal<> OnDestroyAction;
 
   void SetCharaImage(SpriteRef sprite);
   void SetLogo(SpriteRef sprite);
-  /// His written name, as large as it was drawn: the layout holds its lower edge.
+  /// Shows the picture of his name in its own size; the layout fixes its lower edge.
   void SetCharaName(SpriteRef sprite);
   void SetDescriptionText(const std::string& text);
   void SetNameText(const std::string& text);

@@ -27,13 +27,13 @@ class MemberBlink : public Component {
   static constexpr float CIRCLE_HEIGHT_RATIO = 0.5f;
 
   Ref<Image> imgChara;
-  /// Lies over the portrait while it blinks.
+  /// The closing eyes, which lie over the portrait.
   Ref<Image> imgCharaBlink;
   float radius = 1;
-  /// Half closed eyes are 1, closed ones 2. Who has none doesn't blink.
+  /// 1: half closed eyes, 2: closed ones. A partner without these pictures doesn't blink.
   std::map<int, SpriteRef> blinkSpriteDict;
 
-  /// Nobody hides the portrait.
+  /// No card hides the portrait.
   void Setup(Row<User_Member> userMember);
   /// To be called when the portrait has moved.
   void UpdateImage();

@@ -23,21 +23,21 @@ class MemberDataView : public Component {
   Ref<MemberThumbnailView> card;
   Ref<Label> txtMemberName, txtAttackMax, txtHealMax, txtHpMax;
   Ref<Label> txtBattleSkillName, txtBattleSkillDetail, txtLeaderSkillName, txtLeaderSkillDetail;
-  /// A level, or how many there are.
+  /// Shows a level or an amount.
   Ref<Label> txtCount;
-  /// The card's own, and what lies on it when it is locked.
+  /// The button on the card, and what covers a locked one.
   Ref<Button> button;
   Ref<Node> iconLock, objFilter;
 
-  /// Without a card nothing changes.
+  /// Shows one of the player's cards. Without a card nothing changes.
   void Display(const Row<User_Member>& owned);
-  /// As anybody may have it.
+  /// Shows a card of the tables, whether or not the player has it.
   void Display(const Row<m_Member>& master);
   void SetTextLevel(int level);
   void SetTextAmount(int amount);
-  /// In place of the action before.
+  /// Replaces the former action.
   void SetButtonEvent(Action click);
-  /// Neither locked nor dimmed.
+  /// Shows the card neither locked nor dimmed.
   void Reset();
 
   void Wire(Wires& w) override;
@@ -54,7 +54,7 @@ class MemberLevelView : public Component {
   Ref<Image> imgAttribute;
   Ref<Label> txtLevel;
 
-  /// Nobody hides it.
+  /// No card hides the view.
   void Show(const Row<User_Member>& userMember);
 
   void Wire(Wires& w) override;

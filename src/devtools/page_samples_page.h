@@ -4,7 +4,7 @@
 
 namespace Zeph {
 
-/// For developers: ways that players don't take.
+/// For developers: ways between pages that players don't take.
 class PageSamplesPage : public SampleRowsPage {
  public:
   static constexpr const char* PAGE = "PageSamples";

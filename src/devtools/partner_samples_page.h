@@ -23,7 +23,7 @@ namespace Battle {
 class BattleStage;
 }
 
-/// For developers: all that can be marked on a card, and what no other page shows of the partners.
+/// For developers: all marks that a card can have, and views of partners that no other page shows.
 class PartnerSamplesPage : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "PartnerSamples";

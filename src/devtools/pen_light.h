@@ -21,7 +21,7 @@ class PenLight : public Component {
  public:
   enum class FAR_TYPE { YELLOW, PINK, BLUE };
 
-  /// What the pen leaves behind it, in the effect's colour.
+  /// The trail behind the pen, in the effect's colour.
   Ref<ParticleSystem> trail;
   /// What shines behind the word; its own light has a colour for each FAR_TYPE.
   Ref<Image> farObj;
@@ -40,9 +40,9 @@ class PenLight : public Component {
     SetFar(far);
     SetWord(word);
   }
-  /// Of the edges, however strong they are.
+  /// Sets the colour of the letters' edges and keeps their strength.
   void SetWordOutlineColor(Color color);
-  /// The letters' edges flash up, and are gone.
+  /// The letters' edges flash up and vanish.
   void FadeOutTextOutline();
 
   void Wire(Wires& w) override;

@@ -19,7 +19,7 @@ struct SearchCondition {
 
 std::vector<CharaStoryData> Search(const SearchCondition& wanted, std::vector<CharaStoryData> partners);
 
-/// Another search for partners, which asks one thing after the other. The pages have one dialog for all of it.
+/// A search for partners that asks one thing after the other. The game's pages use a single dialog instead.
 class QuestPartnerFilterDialog : public DialogExtension {
  public:
   using Result = std::function<void(const std::vector<CharaStoryData>&)>;
@@ -38,7 +38,7 @@ class QuestPartnerFilterDialog : public DialogExtension {
  private:
   using Choices = std::vector<Partner::FilterChoice>;
   void Ask(Choices choices, int SearchCondition::*answer);
-  /// First in which row of the kana table he stands.
+  /// Asks for the row of the kana table first, then for a name in it.
   void AskName(std::function<Choices(int row)> names, int SearchCondition::*answer);
   void ShowConditions();
 

@@ -13,17 +13,17 @@ namespace Zeph {
 
 class DialogPaper;
 
-/// Whether an item, or stones, shall go for new strength. No quest of this edition takes any.
+/// Asks whether to use an item, or stones, to restore stamina. No quest of this edition takes any.
 namespace Shop {
 
 /// What one recovery takes.
 inline constexpr int stonesAtOnce = 3;
 
-/// What both forms tell.
+/// What both forms of the dialog have in common.
 class ShopCureModal : public ShopQuestion {
  public:
   Ref<Label> txtTop, txtItemHaving, txtStamina;
-  /// Where stones are paid with, the law wants its link. `noLink` is there without it.
+  /// The link to the legal notice, which a payment with stones needs; `noLink` fills its place otherwise.
   Ref<Button> btnSpecificCommercialTransaction;
   Ref<Node> link, noLink;
 
@@ -47,15 +47,15 @@ class ShopCureModal : public ShopQuestion {
   Ref<DialogPaper> paper;
 };
 
-/// The one in use: says why, too.
+/// The form in use, which also gives the reason.
 class ShopCureModalController2 : public ShopCureModal {
  public:
   void Initialize(ItemData::Category category, int itemId, Action ok, Action cancel, const std::string& txt);
-  /// Only closes it.
+  /// The back key only closes the dialog.
   void OnClickBackKey() override { BaseDialogContent::OnClickBackKey(); }
 };
 
-/// The older one, with a title.
+/// The older form, with a title.
 class ShopCureModalController : public ShopCureModal {
  public:
   Ref<Label> txtCure, txtHaving2;
@@ -70,7 +70,7 @@ class ShopCureModalController : public ShopCureModal {
 
 namespace CommonDialog {
 
-/// The player is too weak for a quest. "No" changes nothing.
+/// Says that the player's stamina isn't enough for a quest, and offers to restore it. "No" changes nothing.
 void ShopStaminaCureModal(ItemData::Category category, int itemId, Action callbackOk);
 
 }  // namespace CommonDialog

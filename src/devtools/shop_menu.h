@@ -18,7 +18,7 @@ class Product : public Component {
 
   /// Tells what was tapped.
   Stream<Menu> ObservableClick() const { return OnClickEvent; }
-  /// What has no name of its own leaves the one that is there.
+  /// An entry without a name keeps the one that the button has.
   void SetMenuName(Menu menu);
 
   void Wire(Wires& w) override;
@@ -30,7 +30,7 @@ class Product : public Component {
   Signal<Menu> OnClickEvent;
 };
 
-// ---- more room for partners: how many stones, whether that is meant, and the request for it
+// ---- more room for partners: asks how many stones to pay, asks to confirm, sends the request
 
 void OpenUseItemModal();
 void ConfirmMemberLimitUpModal(int consumeCount);

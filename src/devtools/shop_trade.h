@@ -17,10 +17,10 @@ namespace Zeph {
 class DialogPaper;
 class MemberThumbnailView;
 
-/// Partners for tickets. No page of this edition trades.
+/// Trading tickets for partners. No page of this edition does that.
 namespace Shop {
 
-/// Whether so many of an item shall go for a partner's card.
+/// Asks whether to trade so many of an item for a partner's card.
 class ShopCheckTradeMemberModalController : public ShopQuestion {
  public:
   Ref<MemberThumbnailView> memberThumbnailView;
@@ -43,13 +43,13 @@ class ShopAttributeTabComponent : public Component {
   using TabAttribute = GameConfig::Shop::TabAttribute;
   using Selected = std::function<void(int attribute)>;
 
-  /// What is seen while it is off, and while it is on.
+  /// What is shown while the tab is off, and while it is on.
   std::vector<Ref<Node>> objTabArray;
   /// Covers it while it can't be chosen. May be missing.
   Ref<Node> objUnEnabled;
   TabAttribute attr = TabAttribute::ALL;
 
-  /// An invalid one stays off for good.
+  /// An invalid tab always stays off.
   void Initialize(Selected selected, bool isInvalid);
   void SetTabInvalid();
   void SetTabOn() { SwitchTab(true); }

@@ -1,9 +1,9 @@
 #pragma once
 
-/// Whether a quest that takes strength can begin. No quest of this edition takes any.
+/// Whether the player has the stamina for a quest. No quest of this edition takes any.
 namespace Zeph::Quest {
 
-/// True when it can't: the player has been told why, or asked whether he wants to rest.
+/// True when the player lacks stamina: he has then been told so, or asked whether to restore it.
 bool CheckStamina(int needStamina);
 
 }  // namespace Zeph::Quest

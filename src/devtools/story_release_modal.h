@@ -19,12 +19,12 @@ class StoryReleaseModal : public DialogExtension {
  public:
   Ref<Label> txtMessage;
   Ref<MemberDataView> memberView;
-  /// Of the story.
+  /// The stage in which the story is played.
   int stageId = 0;
 
-  /// Not shown yet. None for a card that has nothing to read next.
+  /// Makes the dialog without showing it. None for a card that has nothing to read next.
   static Ref<StoryReleaseModal> Create(const Row<User_Member>& card);
-  /// The dialogs are closed then.
+  /// The action runs after the dialogs have closed.
   void SetPositiveButton(const Action& read);
   void SetNegativeButton(const Action& later);
 

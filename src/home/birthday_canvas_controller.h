@@ -24,8 +24,8 @@ class MemberFigure;
 
 namespace Birthday {
 
-/// On the player's birthday those whom he likes best congratulate him, one after the other. It lies on the way into
-/// the game, which goes on afterwards.
+/// On the player's birthday his favourite partners congratulate him, one after the other. The page comes on the way
+/// from the title into the game.
 class BirthdayCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Birthday";
@@ -38,13 +38,13 @@ class BirthdayCanvasController : public BaseContentPage {
   };
 
   Ref<Button> btnOK, btnVoice, btnChara;
-  /// The letter that comes first, and what shows one partner after the other.
+  /// The letter that comes first, and the change from one partner to the next.
   Ref<Animator> birthdayAnimationRoot, transitionAnimationRoot;
   Ref<Model::MemberFigure> imgChara;
   Ref<Label> messageText, cvNameText, memberNameText, rubyText;
   Ref<RawImage> imgGradation;
 
-  /// Nobody tells this edition when that is.
+  /// Always false: this edition doesn't ask for the player's birthday.
   static bool IsUserBirthday() { return false; }
 
   void Wire(Wires& w) override;

@@ -20,14 +20,14 @@ struct m_Birthday_Incentive;
 
 namespace Birthday {
 
-/// A gift: a partner's card, or a thing.
+/// A gift: a partner's card or an item.
 class BirthdayGift : public Component {
  public:
   Ref<MemberThumbnailView> partnerObj;
   Ref<Node> itemObj;
   Ref<RowPicture> itemIcon;
 
-  /// Answers what it is called.
+  /// Shows the gift and answers its name.
   std::string Show(const m_Birthday_Incentive& gift);
 
   void Wire(Wires& w) override;
@@ -40,8 +40,8 @@ class BirthdayModal : public BaseDialogContent {
   Ref<Label> titleText, messageText;
   std::vector<Ref<BirthdayGift>> gifts;
 
-  /// Rows of m_birthday_incentive, by their ids. The callback runs once the player has seen them; at once when
-  /// there is nothing to see.
+  /// Shows rows of m_birthday_incentive, by their ids. The callback runs once the player has seen them; at once
+  /// when there is nothing to see.
   static void Open(const std::string& titleText, const std::vector<int>& ids, Action callback);
 
   void OnClickBackKey() override { Close(); }

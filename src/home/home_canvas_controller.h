@@ -38,17 +38,17 @@ struct Flick;
 class HomeCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Home";
-  /// From the end of a main story.
+  /// What the end of a main story hands over.
   struct Args {
-    /// He has read one to its end for the first time,
+    /// The player has read a main story to its end for the first time.
     bool isFirstClearFlg = false;
-    /// and this partner's.
+    /// The partner whose story it was.
     int mainMemberId = 0;
   };
 
-  /// A guide speaks, and then lets the player try what he has spoken of. Groups that don't belong here do nothing.
+  /// A guide explains something, and then lets the player try it. Groups of other pages do nothing.
   void TutorialNavigation(GameConfig::Navigation::Group groupID);
-  /// What has come for the player since his last visit, by the server's word.
+  /// Shows what has come for the player since his last visit, as the server tells it.
   void DrawModal(const nlohmann::json& action, std::string_view step);
 
   void Wire(Wires& w) override;
@@ -68,7 +68,7 @@ class HomeCanvasController : public BaseContentPage {
   Routine Open();
   Routine Welcome();
 
-  // ---- the ground, by the hour
+  // ---- the background, by the time of day
   void SetBackGround();
 
   // ---- what he says
@@ -77,7 +77,7 @@ class HomeCanvasController : public BaseContentPage {
   void OnTouch();
   void OnTapChara();
 
-  // ---- he, or his stills
+  // ---- the partner, or his stills
   void OnFlick(const Flick& flick);
   void ChangeMode();
   void ChangeUI();
@@ -102,9 +102,9 @@ class HomeCanvasController : public BaseContentPage {
   Row<Line> spoken;
   std::string bgName;
   bool isBackGroundThere = false;
-  bool activePage = true;       // he is seen, and not his stills
-  bool isHomeAnimPlay = false;  // what one presses has come in once
-  bool tapBlock = true;         // until it has
+  bool activePage = true;       // the partner is shown, not his stills
+  bool isHomeAnimPlay = false;  // the buttons have appeared
+  bool tapBlock = true;         // touches do nothing yet, because the buttons haven't appeared
   size_t tapSPObjectNum = 0;
 };
 

@@ -10,9 +10,9 @@
 
 namespace Zeph::Home {
 
-/// How a finger left the screen.
+/// The movement with which a finger left the screen.
 struct Flick {
-  float angle = 0;     // degrees from the right, against the clock
+  float angle = 0;     // degrees from the right, counterclockwise
   float distance = 0;  // in one frame
 };
 

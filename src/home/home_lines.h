@@ -10,16 +10,16 @@ namespace Zeph::Home {
 
 using Line = m_Asset_Message_Home;
 
-/// Whether the sun shows the ground, and not the lamps.
+/// Whether the background is that of the day.
 bool IsDay(DateTime now);
 /// The category of lines that greet at this hour.
 GameConfig::AssetMessage::CategoryHome GreetingAt(DateTime now);
 
-/// Out of a partner's lines those that greet.
+/// The greetings among a partner's lines, for this hour.
 Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now);
-/// Those with which he answers a touch. Some of them he keeps until his story has been read to an end.
+/// The lines with which he answers a touch. Some come only after his story has been read to its end.
 Rows<Line> TapLines(const Rows<Line>& lines, bool isCleared);
-/// By lot, and another one than before as long as there is one; none out of none.
+/// A random line, different from the one before if possible; none when there are no lines.
 Row<Line> Choose(const Rows<Line>& lines, const Row<Line>& before);
 
 }  // namespace Zeph::Home

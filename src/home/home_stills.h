@@ -23,9 +23,9 @@ class HomeStills : public Component {
   void SetStills(std::vector<int> ids);
   int Count() const { return static_cast<int>(stillIds.size()); }
 
-  /// The stills, or the partner again.
+  /// Shows the stills, or the partner again.
   void SetShown(bool isShown);
-  /// Around to the first; nothing while one is on its way.
+  /// Shows the next still; the first follows the last. Does nothing while one is being read.
   void Next();
 
   void Wire(Wires& w) override;

@@ -14,7 +14,7 @@ namespace Zeph {
 class ParticleAliveController : public Component {
  public:
   Ref<ParticleSystem> particle;
-  /// Seconds; 0: as long as the particle system gives out new ones.
+  /// Seconds; 0: as long as the particle system makes new particles.
   float durationTime = 0;
   /// Destroys instead of hiding.
   bool isDestroy = false;
@@ -23,7 +23,7 @@ class ParticleAliveController : public Component {
   Signal<> playCallback;
   Signal<> stopCallback;
 
-  /// Playing what already plays doesn't make it longer.
+  /// Does nothing while it plays already.
   void PlayParticle();
   void StopParticle();
 

@@ -13,13 +13,12 @@ namespace Zeph {
 
 class LocalDatabase;
 
-/// One table of the player's databases. Its objects are made where they are needed, and know nothing but their
-/// table.
+/// One table of the player's databases. Objects are cheap: make one where it is needed.
 class DAOBase {
  public:
-  /// The request fails: nothing of it is stored, and the player is told why.
+  /// Ends the request: nothing of it is stored, and the player is told why.
   [[noreturn]] static void ThrowException(const std::string& message);
-  /// Tells the player that something is wrong. Whoever calls it goes on with his next step.
+  /// Tells the player that something is wrong. Unlike ThrowException it returns.
   static void ShowError(const std::string& message, Action action = {});
 
   void DeleteAll() const;
@@ -27,9 +26,9 @@ class DAOBase {
  protected:
   explicit DAOBase(std::string table);
 
-  /// See LocalDatabase.
+  /// See LocalDatabase::Read.
   AnyRows Read(const RecordType& type, const std::string& condition, const SqlValues& values) const;
-  /// A whole statement, which changes this table.
+  /// Runs a whole statement, which changes this table.
   void Write(const std::string& sql, const SqlValues& values) const;
 
   const std::string tableName;
@@ -38,7 +37,7 @@ class DAOBase {
   const std::shared_ptr<LocalDatabase> database;
 };
 
-/// The same, with its record.
+/// The same, for a table whose record is known.
 template <Record T>
 class DAOTable : public DAOBase {
  public:

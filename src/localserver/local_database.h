@@ -17,18 +17,18 @@ namespace Zeph {
 class AnyRows;
 struct RecordType;
 
-/// What the player has, on the disk. All who use it at a time share one connection.
+/// The player's data on the disk. Everybody who uses them at the same time shares one connection.
 class LocalDatabase : public SqliteDatabase {
  public:
   static std::shared_ptr<LocalDatabase> Open();
 
-  /// Puts the databases that ship for a profile into a folder. One that is there already is somebody's progress,
-  /// and stays; but without the main one, by which the game knows a player, the others are put aside.
+  /// Puts the databases that ship for a profile into a folder. One that is there already holds a player's progress,
+  /// and stays. Without the main database the others are useless, and are put aside.
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 
   enum class State { Usable, Damaged, OutOfReach };
-  /// Looks through all that the player has.
+  /// Checks all of the player's databases.
   static State Examine();
   /// Moves the databases in a folder into one of their own in there, for whoever can mend them.
   static void PutAside(const std::filesystem::path& folder);
@@ -42,11 +42,11 @@ class LocalDatabase : public SqliteDatabase {
   /// What the steps write is stored as a whole, or not at all when one of them throws. Then the lists in memory
   /// follow: those of the tables that have changed.
   void Store(const std::function<void()>& steps);
-  /// What ships for a profile takes the place of all that the player has.
+  /// Replaces all of the player's data by what ships for a profile.
   void BeginAnew(const engine::Package& package, const std::string& profile);
   /// A table's list in memory is read again at the next Store.
   void Refresh(const std::string& table) { changed.insert(table); }
-  /// All that there are.
+  /// The same for all tables.
   void RefreshAll();
 
  private:

@@ -7,7 +7,7 @@
 
 namespace Zeph {
 
-/// Which options were ever taken in a stage, whenever that was.
+/// Which options of a choice were ever taken, in any round.
 class ModelHistoryNovel : public DAOTable<History_Novel> {
  public:
   explicit ModelHistoryNovel(int stage) : DAOTable("history_novel"), stageId(stage) {}
@@ -28,7 +28,7 @@ class ModelHistoryQuestMain : public DAOTable<History_Quest_Main> {
   ModelHistoryQuestMain() : DAOTable("history_quest_main") {}
 
   void Insert(const History_Quest_Main& row) const;
-  /// What was chosen in a round; in the newest one when it wasn't asked then. 0: never.
+  /// What was chosen in a round, or else in the latest one that has an answer. 0: never chosen.
   int GetSelection(int novelSelectId, int round) const;
 };
 
@@ -38,7 +38,7 @@ class ModelHistoryQuestMember : public DAOTable<History_Quest_Member> {
   ModelHistoryQuestMember() : DAOTable("history_quest_member") {}
 
   void Insert(const History_Quest_Member& row) const;
-  /// What was chosen first. 0: nothing yet.
+  /// The first answer that was ever given. 0: none yet.
   int GetSelection(int novelSelectId) const;
 };
 

@@ -14,7 +14,7 @@ struct m_Quest_Stage;
 class ModelQuest {
  public:
   enum StageCategory { Novel = 10, BadEnd = 11, NormalEnd = 12, HappyEnd = 13, Prologue = 14, Battle = 20 };
-  /// Below it a main story ends badly.
+  /// With less likeability than this a main story ends badly.
   static constexpr int BAD_LIKEABILITY = 30;
 
   /// Throws when the quest isn't in the master tables.

@@ -55,7 +55,7 @@ class ModelQuestNovelSelectionMain : public ModelQuestNovelSelectionBase {
   void GrantStills() const override;
 
   const Rows<m_Novel_Select_Main> masterData;
-  /// Whoever's story is the current one is impressed.
+  /// Choices change the likeability in the story that is current.
   const ModelUserQuestMain active = ModelUserQuestMain::Active();
   int round = 0;
 };

@@ -14,7 +14,7 @@ class ModelUserTutorial : public DAOTable<User_Tutorial> {
  public:
   ModelUserTutorial() : DAOTable("user_tutorial") {}
 
-  /// Makes the row, unless it is there.
+  /// Makes the row if it is missing.
   void Begin() const;
   void UpdateRow(int tutorialId) const { Write("UPDATE user_tutorial SET tutorial_id = ?", {tutorialId}); }
   void SetInputUserNameFlg() const { Write("UPDATE user_tutorial SET input_user_name_flg = 1", {}); }

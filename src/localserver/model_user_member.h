@@ -11,34 +11,34 @@ namespace Zeph {
 /// The partners whom the player has.
 class ModelUserMember : public DAOTable<User_Member> {
  public:
-  /// Those who have gone are only marked.
+  /// Partners whom the player no longer has stay in the table, marked as deleted.
   static constexpr const char* IS_THERE = "WHERE del_flg = 0";
 
   ModelUserMember() : DAOTable("user_member") {}
 
-  /// None for 0 and for a partner who isn't there.
+  /// None for 0, and when the player hasn't got the partner.
   Row<User_Member> GetRowByUserMemberId(int userMemberId) const;
 
-  /// Unless the player has the partner already, awakened or not.
+  /// Adds a partner, unless the player has him already, awakened or not.
   void InsertMember(int memberId) const;
   void InsertMembers(const std::vector<int>& memberIds) const;
 
-  /// Points that a choice gives; the category says whether they are of Law or of Chaos.
+  /// Adds the points that a choice gives. The category is "L" for Law or "C" for Chaos.
   void AddSubAttr(int userMemberId, const std::string& category, int amount) const;
   void SetQuestId(int userMemberId, int questId) const;
   /// Another route begins, with another card when the partner awakens.
   void SetRoute(int userMemberId, int memberId, int novelStatus) const;
 };
 
-/// How far each route of their stories was ever read.
+/// How far each route of the partners' own stories was ever read.
 class ModelUserAlbum : public DAOTable<User_Album> {
  public:
   ModelUserAlbum() : DAOTable("user_album") {}
 
-  /// A page for each route that the card has, unless there are some.
+  /// Adds a row for each route that the card has, unless there are some already.
   void Insert(int memberId) const;
   void InsertAlbums(const std::vector<int>& memberIds) const;
-  /// Only ever forward.
+  /// Only changes the row when the quest lies further on.
   void Set(int memberId, int questId, int novelType) const;
 };
 

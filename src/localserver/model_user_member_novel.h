@@ -15,7 +15,7 @@ class ModelUserMemberNovel {
  public:
   explicit ModelUserMemberNovel(int userMemberId);
 
-  /// Whether an episode is the one after those that were read.
+  /// Whether this episode is the next one to read.
   bool IsNext(const m_Quest_Member& quest) const;
   /// The episode was read to its end.
   void Cleared(int questId) const;

@@ -10,7 +10,7 @@ class ModelUserQuest : public DAOTable<User_Quest> {
  public:
   ModelUserQuest() : DAOTable("user_quest") {}
 
-  /// Unless the quest is there already; 0 is none.
+  /// Adds a quest, unless it is there already. The id 0 does nothing.
   void Insert(int questId, int clearNum) const;
   void IncrClearNum(int questId) const;
 };

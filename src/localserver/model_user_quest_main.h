@@ -13,7 +13,7 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
   static constexpr int LIMIT_LIKEABILITY = 100;
 
   explicit ModelUserQuestMain(int mainMember);
-  /// That of the current story; of nobody without one.
+  /// The row of the current story. Without a current story the object stands for nobody.
   static ModelUserQuestMain Active();
 
   Row<User_Quest_Main> GetRowByMainMemberId(int id) const;
@@ -24,19 +24,19 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
   /// Makes a story the current one. A partner without a story changes nothing.
   void ChangeActiveFlag(int id, int flg) const;
 
-  /// The story begins.
+  /// Makes the story's first quest the active one.
   void SetFirstQuest() const;
   /// Goes on to the quest after the active one, and answers which that is: 0 after the last.
   int SetNextQuestId(int id) const;
   /// Goes on to the quest after another one.
   int SetTargetNextQuestId(int targetQuestId) const;
 
-  /// One key, however many a choice gives.
+  /// Adds one key, however many a choice gives.
   void SetHappyKey(int happyKey) const;
-  /// Stays between 0 and the limit.
+  /// The sum stays between 0 and the limit.
   void AddLikeability(int likeability) const;
 
-  /// An ending was reached; the column remembers which.
+  /// Notes that an ending was reached; each ending has a column.
   void SetEnding(const std::string& column) const { Change(column + " = 1"); }
   void IncrClearNum() const { Change("clear_num = clear_num + 1"); }
   /// The round is over, and the next one waits for its first quest.

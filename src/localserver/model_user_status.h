@@ -12,11 +12,11 @@ class ModelUserStatus : public DAOTable<User_Status> {
  public:
   ModelUserStatus() : DAOTable("user_status") {}
 
-  /// A player who isn't there yet begins: his stories, his tutorial and himself.
+  /// Makes the rows of a new player: his stories, his tutorial and his status. Does nothing when they are there.
   void InitStatus() const;
-  /// The tutorial is behind him.
+  /// Notes that the tutorial is finished.
   void SetFinishFlg() const;
-  /// What the stories call him. A name that nobody could have typed is refused.
+  /// Sets the protagonist's name in the stories. A name that couldn't have been typed in the game is refused.
   void UpdateScenarioName(const std::string& newName) const;
 
  private:

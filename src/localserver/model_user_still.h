@@ -5,7 +5,7 @@
 
 namespace Zeph {
 
-/// Whose pictures those of the tutorial are, as m_still says it.
+/// The search_member_id that marks the tutorial's stills in m_still.
 inline constexpr int TUTORIAL_STILLS = 99;
 
 /// The pictures in the player's album: those of the main stories, or those of the partners' own.
@@ -14,9 +14,9 @@ class ModelUserStill : public DAOTable<T> {
  public:
   ModelUserStill();
 
-  /// Unless the player has it already.
+  /// Adds a still, unless the player has it already.
   void Insert(int stillId) const;
-  /// Those that a stage gives to everybody who reads it. The tutorial's come at its end, all at once.
+  /// Adds the stills that a stage gives to every reader. Those of the tutorial all come at its end.
   void InsertOfStage(int stageId) const;
 };
 

@@ -20,13 +20,13 @@ class SqliteException : public std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-/// A file isn't what it was, and stays so however often it is read.
+/// The file is damaged: reading it again won't help.
 class SqliteDamage : public SqliteException {
  public:
   using SqliteException::SqliteException;
 };
 
-/// What takes the places of a statement's question marks. A text never becomes part of a statement.
+/// The values for a statement's question marks. Never build a statement out of a player's texts.
 using SqlValues = std::vector<std::variant<int64_t, std::string>>;
 
 /// Databases behind one connection. A transaction covers them all: whatever ends the game in the middle, all of it

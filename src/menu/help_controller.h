@@ -15,7 +15,7 @@ struct HelpNode {
   int action = 0;
 };
 
-/// Where in the help somebody is. Its three pages hand it on, there and back.
+/// The place in the help that is open. The help's three pages hand it to each other.
 class HelpController {
  public:
   enum class State { Top = 0, Sub = 1, Detail = 2 };

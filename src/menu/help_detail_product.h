@@ -24,7 +24,7 @@ struct HelpBlock {
   std::string text{};
   bool isCenter = false;
   bool isRight = false;
-  /// Below "image/".
+  /// A resource name without "image/" at its start.
   std::string image{};
 
   bool operator==(const HelpBlock&) const = default;
@@ -43,7 +43,7 @@ class HelpDetailProduct : public Component {
   static std::vector<HelpBlock> Parse(const std::string& text);
 
   void Setup(const HelpDetailProductData& data);
-  /// A page is only shown when the screen stands still.
+  /// Shows the web page. Only call this once the page has faded in.
   void EnableWebView();
   void OnDestroyWebView();
 

@@ -25,7 +25,7 @@ class HelpListPage : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  /// The rows below a topic that pass.
+  /// Shows the rows that pass.
   void Fill(const std::function<bool(const HelpNode&)>& passes);
 };
 

@@ -17,7 +17,7 @@ namespace MenuScene {
 class MenuCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Menu";
-  /// Other rows than its own.
+  /// Entries to show in place of the menu's own.
   using Args = std::vector<MenuButtonData>;
 
   static constexpr const char* MENU_DIALOG_PATH = "UI/Menu/MenuDialog";

@@ -4,7 +4,7 @@
 
 namespace Zeph::MenuLicense {
 
-/// Whose work the game stands on.
+/// The licences of the software and fonts that the game uses.
 class MenuLicenseCanvasController : public WebContentPage {
  public:
   static constexpr const char* PAGE = "MenuLicense";

@@ -16,11 +16,11 @@ class CustomSlider;
 
 namespace Option {
 
-/// One of several toggles is chosen, and can't be tapped again.
+/// A row of toggles of which one is chosen. The chosen one can't be tapped again.
 class OnOffSwitch : public Component {
  public:
   std::vector<Ref<Toggle>> toggles;
-  /// Told what the player picks, never what the page sets.
+  /// Tells what the player picks, but not what the page sets.
   Signal<int> picked;
 
   void SetDefaultParam(int index);
@@ -35,7 +35,7 @@ class OnOffSwitch : public Component {
   int toggleOnIndex = 0;
 };
 
-/// The player's volumes and speeds. What is moved is heard, and kept, at once.
+/// The player's volumes and speeds. Each change is heard and stored at once.
 class OptionParameterSetting : public Component {
  public:
   static constexpr int MESSAGE_CATEGORY_ID = 2001;

@@ -42,7 +42,7 @@ class PlayerInfoCanvasController : public BaseContentPage {
   Ref<Profile::PlayerNameInput> panel;
 };
 
-/// Tells that it is done.
+/// Tells the player that the name has been changed.
 class PlayerInfoEndDialog : public BaseDialogContent {
  public:
   Ref<Label> title;

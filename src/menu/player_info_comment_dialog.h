@@ -16,7 +16,7 @@ class InputFieldController;
 
 namespace PlayerInfo {
 
-/// Here the name is typed.
+/// The dialog in which the name is typed.
 class PlayerInfoCommentDialog : public BaseDialogContent {
  public:
   static constexpr const char* DIALOG_PASS = "PlayerInfo/PlayerInfoCommentDialog";

@@ -18,7 +18,7 @@ struct m_Tutorial_User_Name;
 
 namespace Profile {
 
-/// The sheet on which the player writes the protagonist's name. Whose page it stands on keeps the name.
+/// The sheet on which the player writes the protagonist's name. The page that shows it stores the name.
 class PlayerNameInput : public Component {
  public:
   static constexpr const char* DEFAULT_NAME = "詩名";
@@ -30,7 +30,7 @@ class PlayerNameInput : public Component {
   Ref<RawImage> bgImage;
   /// No dialog of the decision is open.
   bool blockFlag = true;
-  /// The place around it has come, or counts as missing.
+  /// The sheet's surroundings have been read, or couldn't be.
   bool isPlaceThere = false;
   /// The name can be edited.
   bool isInput = false;
@@ -39,7 +39,7 @@ class PlayerNameInput : public Component {
   void Setup(Action callback);
   /// Without blanks around it.
   std::string GetComment() const;
-  /// Shows the name that is kept.
+  /// Shows the stored name.
   void Initialize();
 
   void Wire(Wires& w) override;
@@ -55,7 +55,7 @@ class PlayerNameInput : public Component {
   Rows<m_Tutorial_User_Name> nameList;
 };
 
-/// Tells that what was written can't be a name. The action runs before its dialog closes.
+/// Tells the player that the text can't be a name. The action runs before its dialog closes.
 void TellInputError(const Action& close);
 
 }  // namespace Profile

@@ -21,7 +21,7 @@ class AccessContainer {
 
   ConnectContainer container;
 
-  /// The retry button: the queue starts it again with all its retries.
+  /// The player wants to retry: the queue starts the request again with all its retries.
   bool isRetryStart = false;
   /// A time-out with retries left: the queue starts it again.
   bool isAutoRetryStart = false;
@@ -39,20 +39,21 @@ class AccessContainer {
   /// Forgets the last try.
   void RetryStart();
 
-  /// Reads from the package and hands on, once, what SuccessResponse takes; nothing when it can't be read.
+  /// Reads a resource from the package and hands the callback, once, what SuccessResponse takes; an empty answer
+  /// when it can't be read.
   virtual Routine LoadCacheAndroid(std::function<void(Answer)> getCallback);
-  /// The same from what a server sent.
+  /// The same for bytes that a server sent.
   virtual Answer FromBytes(std::string bytes) const { return bytes; }
 
-  // What became of it. Each answers whether the request has ended; if not, it stays for a retry.
+  // How a request ends. Each answers whether it has really ended; if not, it stays for a retry.
 
-  /// Gives the caller his answer.
+  /// Hands the answer to the caller.
   virtual bool SuccessResponse(const Answer& answer) = 0;
-  /// The server says what went wrong.
+  /// The server has answered with an error.
   bool ErrorResponse(const std::string& answer);
   /// No usable answer came.
   bool FailureResponse();
-  /// Nobody answers it.
+  /// There is nobody to answer the request.
   virtual void Dropped() {}
 
   // ---- transfers
@@ -63,7 +64,7 @@ class AccessContainer {
 
   /// Where a downloaded resource is kept.
   std::string CachePath() const;
-  /// Whether there was one.
+  /// Deletes the downloaded file, and answers whether there was one.
   bool DeleteCache() const;
 
  protected:
@@ -72,7 +73,7 @@ class AccessContainer {
   bool ErrorResponseCallBack(const Answer& answer);
   /// Whether the caller deals with an error himself: then nobody else needs to be told.
   bool IsHeard(const Answer& answer) const;
-  /// The caller's own callback; the one with his data comes first.
+  /// Runs the caller's callback: successCallBack2 if it is set, or else successCallBack.
   void Succeed(const Answer& answer) const;
 };
 

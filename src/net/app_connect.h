@@ -6,7 +6,7 @@
 /// Requests that several screens share.
 namespace Zeph::AppConnect {
 
-/// Nothing to ask: succeeds at once, with no answer.
+/// Asks nothing: succeeds at once, with an empty answer.
 void BlankRequest(bool reset, const AnswerAction& successCallBack, const AnswerAction& errorCallBack);
 /// Loads the player's data.
 void UserInit(AnswerAction successCallBack, AnswerAction errorCallBack);

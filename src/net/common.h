@@ -5,7 +5,7 @@
 
 namespace Zeph {
 
-/// How much waits behind each badge.
+/// The number on each badge.
 struct CommonBadge {
   int box = 0;
   int friend_acceptance = 0;

@@ -64,7 +64,7 @@ class ConnectContainer {
   bool isCrypt = false;
   bool isBinary = false;
   bool isCache = false;
-  /// Only the fact that it is there is wanted: the answer is empty.
+  /// Only loads the resource into the cache: the answer is empty.
   bool isCacheOnly = false;
   bool isUpdateCheck = true;
   /// A bundle is unloaded after its callback; the assets taken from it stay.

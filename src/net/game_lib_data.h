@@ -43,7 +43,7 @@ class GameLibData {
   void KeywordFilterQueryUserId(Action successCallBack);
   void UpdateKeywordList(Action successCallBack);
 
-  /// Whether the player may post; tells one who may not.
+  /// Despite its name: whether the player may post. One who may not is told so.
   bool IsRestricted();
   void IsNGWordFilter(const std::string& text, std::function<void(GameLibrary::Result)> CB);
 

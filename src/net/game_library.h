@@ -37,8 +37,8 @@ void from_json(const nlohmann::json& value, MigrationCodeVerifyResult& account);
 /// What the keyword filter says.
 enum class Result { BLACK = 0, GRAY = 1, OK = 2, ERROR = 3 };
 
-/// Where the library exists, a form of this calls it. This is the form for everywhere else: it answers what is
-/// asked directly and never calls back. Callbacks come on the main thread.
+/// Builds that have the library derive from this class to call it. This class itself stands in where there is none:
+/// it answers direct questions and never calls back. Callbacks come on the main thread.
 class Library {
  public:
   using Failure = std::function<void(int code, const std::string& message)>;
@@ -50,7 +50,7 @@ class Library {
   /// The one that the game uses.
   static Library& Instance() { return *Slot(); }
   static void Use(std::unique_ptr<Library> library) { Slot() = std::move(library); }
-  /// There is one that calls back.
+  /// Whether a real library is there, which calls back.
   static bool IsHere() {
     const Library& used = Instance();
     return typeid(used) != typeid(Library);
@@ -67,7 +67,7 @@ class Library {
   virtual void requestMigration(const MigrationCodeVerifyResult&, Action, Failure) {}
   virtual bool isDeviceChanged() { return false; }
   virtual void resetAuthorization() {}
-  /// What a request's body is signed with; empty: not at all.
+  /// The signature of a request's body; empty for none.
   virtual std::string Signature(const std::string& /*body*/) { return {}; }
 
   // ---- keyword filter
@@ -90,7 +90,7 @@ class Library {
   }
 };
 
-/// The library, about to be asked: the log names the operation, never its arguments.
+/// The library, for one operation. The log gets the operation's name, but never its arguments.
 Library& Service(std::string_view operation);
 
 }  // namespace Zeph::GameLibrary

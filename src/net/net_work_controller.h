@@ -47,10 +47,10 @@ class NetWorkController : public Component {
   /// The worker's request is over. Whoever is current instead stays.
   void End(const AccessContainer& worker);
 
-  /// Answers a load from what the device has.
+  /// Loads a resource from the device.
   Routine Read(Worker worker);
 
-  /// Takes every request where the game has a server. This edition has none.
+  /// Carries requests to a server. Empty in this edition, which has none.
   std::function<Routine(Worker)> transport;
 
  protected:

@@ -6,8 +6,8 @@
 
 namespace Zeph {
 
-/// Named values of a request, each whatever JSON can hold. Who fills or reads them includes <nlohmann/json.hpp>;
-/// who only passes them on doesn't.
+/// Named values of a request, each whatever JSON can hold. Include <nlohmann/json.hpp> to fill or read them;
+/// passing them on doesn't need it.
 class Params {
  public:
   Params();

@@ -2,8 +2,8 @@
 
 namespace Zeph {
 
-/// The game needs no network, so it always answers yes; a developer who sets "network_reachable" to 0 sees what a
-/// game with a server would do without one.
+/// Always true, for the game needs no network. Developers can set "network_reachable" to 0 to see how the game
+/// behaves without one.
 bool IsNetworkReachable();
 
 }  // namespace Zeph

@@ -14,7 +14,7 @@ class AccessResource : public AccessContainer {
  protected:
   AccessResource(ConnectContainer request, ConnectContainer::Category category);
   bool Fail();
-  /// Whether it begins again.
+  /// Deletes a downloaded file that can't be read and fetches it again. Answers whether it does.
   bool FetchAnew();
 };
 

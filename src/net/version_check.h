@@ -11,7 +11,7 @@ namespace Zeph::VersionCheck {
 /// This build: three numbers with dots.
 inline constexpr const char* ApplicationVersion = ZEPH_VERSION;
 
-/// The service asks for a newer version than this one.
+/// Whether the service asks for a newer version than this one.
 bool IsVersionUp();
 /// Whether a version comes before another, number by number. What isn't three numbers comes before nothing, and
 /// nothing comes before it.

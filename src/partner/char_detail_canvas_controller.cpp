@@ -42,7 +42,7 @@ constexpr int OVERLIMIT_MAX = GameConfig::Member::OVERLIMIT_MAX;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-/// What can't grow any more is red.
+/// "3/10", in red when the highest value has been reached.
 std::string Fraction(int reached, int highest) {
   const std::string text = UtilString::Format("{0}/{1}", reached, highest);
   return reached < highest ? text : "<color=#ff3f5aff>" + text + "</color>";
@@ -103,7 +103,7 @@ void CharDetailCanvasController::FindCard() {
 /// The page appears with him, or without a figure that can't be read.
 Routine CharDetailCanvasController::Come() {
   auto look = std::make_shared<m_Member>(*userMember->master);
-  // Where his lines are written down, the first one knows better how he stands here.
+  // The table of his lines, when there is one, also says how he stands here.
   const auto& lines = Master().m_asset_message_partner;
   if (const auto first = AssetMessage::GetMessageList(lines, *userMember, 0).At(0)) {
     look->pose_name = first->pose_name;
@@ -154,7 +154,7 @@ void CharDetailCanvasController::ShowStatus() {
   txtCost->SetText(std::to_string(master.deck_cost));
 }
 
-/// What they do is told where somebody wrote it down, and the paper grows by as much.
+/// Shows the skills that have a description. The paper grows with them.
 void CharDetailCanvasController::ShowSkills() {
   const m_Member& master = *userMember->master;
   const auto battle = Master().m_skill_battle.Find(&m_Skill_Battle::skill_battle_id, master.skill_battle_id);
@@ -179,7 +179,7 @@ void CharDetailCanvasController::ShowProfile() {
   sdChara->Initialize(*userMember->master);
 }
 
-/// What belongs to partners only is hidden for the others.
+/// Hides what only partners have when the card isn't one.
 void CharDetailCanvasController::ShowWays() {
   const bool isPartner = Member::IsPartner(userMember->master);
   const bool hasWays = isPartner && sceneArgs.userMember && !sceneArgs.isDisableChangeScene;

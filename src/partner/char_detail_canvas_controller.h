@@ -38,22 +38,22 @@ class CharDetailCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "CharDetail";
 
-  /// What the page "CharDetail" is opened with. Stories and stills bring it back. Without a card it is the one that
-  /// was looked at last, or the player's first.
+  /// What the page "CharDetail" is opened with. Stories and stills bring it back. Without a card it shows the one
+  /// that was looked at last, or the player's first.
   struct Args {
     Row<User_Member> userMember{};
-    /// Of a card that the player hasn't.
+    /// Set instead of `userMember` for a card that the player hasn't got.
     Row<m_Member> mstMember{};
-    /// For the page before, when the player goes back.
+    /// Handed to the page before when the player goes back.
     std::any returnData{};
-    /// Without the ways to stories and stills.
+    /// Hides the buttons that lead to stories and stills.
     bool isDisableChangeScene = false;
-    /// The page to go back to, for who comes out of a story and doesn't want to go back into it.
+    /// The page to go back to. Set when the player comes out of a story, so that "back" doesn't lead into it again.
     std::string prevScene{};
   };
 
   Ref<Model::MemberFigure> imgChara;
-  Ref<Node> goCard;  // all that tells of him
+  Ref<Node> goCard;  // holds all texts about the partner
   Ref<Image> imgPaper, imgPlate, imgAttribute;
   Ref<Node> goName;
   Ref<Label> txtCharaName, txtCharaRuby, txtCharaAbout;
@@ -96,7 +96,7 @@ class CharDetailCanvasController : public BaseContentPage {
   void OnStoryRelease();
 
   Args sceneArgs;
-  /// As the player has it now. None for a page without a card.
+  /// The card with its present values; none when there is no card to show.
   std::shared_ptr<const UserMemberCustom> userMember;
 };
 

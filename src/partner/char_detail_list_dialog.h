@@ -28,8 +28,8 @@ class CharDetailListDialog : public DialogExtension {
 
   /// Asks for the player's stills first. Of a card without any it says how one gets there.
   static void Open(const UserMemberCustom& card, const Choose& choose);
-  /// Those of the roads that are open to the card, its own first; a card that has come to the end of all roads
-  /// keeps those of its first one.
+  /// The stills of the routes that are open to the card, its present route first. A card that has finished all
+  /// routes keeps those of its first one.
   static std::vector<StillData> FindStills(const UserMemberCustom& card);
 
   void Wire(Wires& w) override;

@@ -69,7 +69,7 @@ bool CharDetailStoryCanvasController::IsOpen(NovelType route) const {
   return route == OwnRoute() || UserMemberCustom(*sceneArgs.userMember).IsAnotherStoryReleased();
 }
 
-/// A route that nobody wrote has neither a tab nor a mark.
+/// A route without stories has neither a tab nor a mark.
 void CharDetailStoryCanvasController::ShowRoutes(const UserMemberCustom& card) {
   const auto show = [&](NovelType route, Button& tab, Image& mark) {
     tab.node->SetActive(card.HasStories(route));
@@ -103,14 +103,14 @@ void CharDetailStoryCanvasController::ShowRoute(NovelType route) {
 
 // ---------------------------------------------------------------- stories
 
-void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListViewData>& stories) {
-  if (std::ranges::find(stories, 0, &CharDetailListViewData::stageId) != stories.end()) {
+void CharDetailStoryCanvasController::ShowStories(const std::vector<RouteStory>& stories) {
+  if (std::ranges::find(stories, 0, &RouteStory::stageId) != stories.end()) {
     DialogManager* dialogs = DialogManager::Instance();
     return dialogs->Show(dialogs->CreateBasicDialog("エラー", "データの取得に失敗しました", "閉じる", CloseAll));
   }
   txtEmpty->SetActive(stories.empty());
   const std::string folder = Model::Member::GetImageData(sceneArgs.userMember->member_id).imgPath;
-  const auto draw = [folder](ListRow& row, const CharDetailListViewData& story) {
+  const auto draw = [folder](ListRow& row, const RouteStory& story) {
     auto& button = row.Part<Button>();
     button.SetStyle(!story.isRelease ? "story-row-locked" : story.isNewStory ? "story-row" : "story-row-read");
     button.SetText(story.title);
@@ -123,7 +123,7 @@ void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailLi
   scrollController->Show(stories, draw).OnTap(*this, [this](const auto& story) { OnClick(story); });
 }
 
-void CharDetailStoryCanvasController::OnClick(const CharDetailListViewData& story) {
+void CharDetailStoryCanvasController::OnClick(const RouteStory& story) {
   if (!story.isRelease) return;
   const auto start = [page = Ref(this), stageId = story.stageId, isNew = story.isNewStory] {
     DialogManager::Instance()->Dismiss();

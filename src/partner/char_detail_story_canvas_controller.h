@@ -21,7 +21,7 @@ struct User_Member;
 
 namespace Partner {
 
-struct CharDetailListViewData;
+struct RouteStory;
 
 /// What the page "CharDetailStory" is opened with. Stories bring it back.
 struct CharDetailStoryArgs {
@@ -29,12 +29,12 @@ struct CharDetailStoryArgs {
   Row<User_Member> userMember;
   /// The route to show; without one the card's own.
   GameConfig::Member::NovelType novelType{};
-  /// For the page before, when the player goes back.
+  /// Handed to the page before when the player goes back.
   std::any returnData;
 };
 
-/// The stories of a partner's card, by their three routes. Out of the library, all that was ever read can be read
-/// again.
+/// The stories of a partner's card, by their three routes. Opened from the library, it lists all that was ever
+/// read, to be read again.
 class CharDetailStoryCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "CharDetailStory";
@@ -44,7 +44,7 @@ class CharDetailStoryCanvasController : public BaseContentPage {
 
   Ref<RecordList> scrollController;
   Ref<Node> txtEmpty;
-  /// Which route is shown, and which are open. A card that has only one needs none of it.
+  /// The tabs of the routes; hidden for a card that has only one.
   Ref<Node> goRoutes;
   Ref<Button> btnNormalStory, btnLawStory, btnChaosStory;
   /// The chosen tab, in front of the others.
@@ -58,7 +58,7 @@ class CharDetailStoryCanvasController : public BaseContentPage {
 
  private:
   bool IsLibrary() const { return GetPrevPageName() == "QuestPartnerStoryDetail"; }
-  /// Of the card as the player has it.
+  /// The route that the player's card is reading.
   NovelType OwnRoute() const;
   bool IsOpen(NovelType route) const;
   void ShowRoutes(const UserMemberCustom& card);
@@ -66,8 +66,8 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   void OnStoryButtonClick(NovelType route);
   void ShowTabs(NovelType chosen);
   void ShowRoute(NovelType route);
-  void ShowStories(const std::vector<CharDetailListViewData>& stories);
-  void OnClick(const CharDetailListViewData& story);
+  void ShowStories(const std::vector<RouteStory>& stories);
+  void OnClick(const RouteStory& story);
   void StartStory(int stageId, bool isNew);
   Novel::StoryStart::Ready OpenStory(bool isNew);
 

@@ -28,7 +28,7 @@ void CharDetailZoomCanvasController::Wire(Wires& w) {
   w(btnZoom, "btnZoom")(btnChara, "btnChara")(imgChara, "imgChara");
 }
 
-/// For developers, who open it first: the player's first card.
+/// Opened first, by a developer, it shows the player's first card.
 std::any CharDetailZoomCanvasController::PreSetArgs() {
   const auto card = GameManager::Instance()->user->user_member.At(0);
   return Args{{}, card ? Model::Member::GetMasterMember(*card) : nullptr};

@@ -20,14 +20,14 @@ namespace Partner {
 
 class CharDetailZoomScaler;
 
-/// A partner from head to foot, to be moved and zoomed. The way back fades when no finger has been there for a
-/// while.
+/// A partner from head to foot, to be moved and zoomed. The back button fades when the screen hasn't been touched
+/// for a while.
 class CharDetailZoomCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "CharDetailZoom";
 
   struct Args {
-    /// For the page before.
+    /// Handed to the page before when the player goes back.
     std::any returnData;
     Row<m_Member> mstMember;
   };

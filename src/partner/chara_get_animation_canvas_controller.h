@@ -17,7 +17,7 @@ struct CharaGetArgs {
   std::any sceneArgs;
 };
 
-/// A new partner is on his way, until one moves on.
+/// Shows that a new partner is on his way. A tap leads on.
 class CharaGetAnimationCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "CharaGetAnimation";

@@ -53,7 +53,7 @@ void PartnerScreen::PlayVoice(int place) {
 void PartnerScreen::Tell(int place) {
   const auto index = static_cast<size_t>(place);
   trBalloonParent->node->SetPlacement(partnerBalloonPlayer->partnerBalloon.at(index)->node->GetPlacement());
-  // Further right another kind of balloon leans to the left.
+  // Each place has its own kind of balloon, which leans towards the middle.
   const auto type = place == 0 ? Balloon::PARTNER : static_cast<Balloon::Type>(Balloon::FORMATION_1 + place);
   const auto line = AssetMessage::GetMessage(*deckMembers.at(index), CategoryPartner::PARTNER_TOP);
   line ? trBalloonParent->Say(type, *line) : trBalloonParent->Show(type, "こんにちは");
@@ -102,7 +102,7 @@ void PartnerCanvasController::Answer(int place) {
   partnerScreen->PlayVoice(place);
 }
 
-/// The first on duty speaks to whoever touches the sea; a second touch closes his words.
+/// A touch beside the partners lets the first one speak; the next one closes his words.
 void PartnerCanvasController::OnCanvas() {
   if (partnerScreen->trBalloonParent->IsOpen()) return partnerScreen->trBalloonParent->Close();
   const auto places = partnerScreen->PlacesOnDuty();

@@ -17,24 +17,24 @@ class PartnerWords;
 
 namespace Partner {
 
-/// The strips of the partners on duty, who speak.
+/// The partners on duty, on strips. They speak when they are touched.
 class PartnerScreen : public DeckSelectViewNewUI {
  public:
   Ref<PartnerBalloonPlayer> partnerBalloonPlayer;
   Ref<PartnerWords> trBalloonParent;
 
-  /// Where somebody is, from the left.
+  /// The places that aren't empty, from the left.
   std::vector<int> PlacesOnDuty() const;
   void PlayVoice(int place);
-  /// The same in words.
+  /// Shows a line of this partner as text.
   void Tell(int place);
 
   void Wire(Wires& w) override;
 };
 
-/// The partners on duty: from near on five strips, and in small below them. Each answers on both when he is
-/// touched, and who is held shows his card. Beside them one touches the first one's words. From here one comes to
-/// all cards, and to the album.
+/// The partners on duty: as portraits on five strips, and as small figures below. A touched partner answers in both
+/// places, and holding a strip opens the card. A tap beside them lets the first one speak. Buttons lead to all
+/// cards and to the album.
 class PartnerCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Partner";

@@ -24,8 +24,8 @@ namespace {
 const Kind<PartnerStoryCanvasController> kind("PartnerStoryCanvasController");
 
 constexpr float turnSeconds = 0.2f;
-constexpr float turnWay = 100;  // of a finger
-constexpr int farthest = 3;     // books that lie further away lie there, too
+constexpr float turnWay = 100;  // how far a finger moves to turn to the next book
+constexpr int farthest = 3;     // books that are further away are placed here, too
 constexpr int usualPartner = 3;
 
 std::string PlaceOf(int steps) {
@@ -43,7 +43,7 @@ void PartnerStoryCanvasController::Wire(Wires& w) {
 
 void PartnerStoryCanvasController::OnStart() {
   std::string prevScene = GetArgs<Args>() ? GetPrevPageName() : cameFrom;
-  // From a page below this one, its tab is no way back there.
+  // After coming back from the stories, "back" must not lead into them again.
   if (prevScene.empty() || prevScene == "PartnerStoryList") prevScene = "Home";
   onPrevClick = [this, prevScene] { StartNextScene(prevScene); };
   OnEveryTap(*btnPageLeft, *this, [this] { PageLeft(); });
@@ -76,7 +76,7 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
       "image/quest/main_member/" + std::to_string(id) + "/quest_char_button.png", show, true);
 }
 
-/// To the book that lay open, or to the partner whose main story is being read.
+/// Begins with the book that was open, or with the partner whose main story is being read.
 void PartnerStoryCanvasController::SetCursor() {
   const auto opened = GetArgs<Args>();
   const auto active = GetActiveUserQuest(*GameManager::Instance()->user);

@@ -23,7 +23,7 @@ namespace Partner {
 class PartnerStoryCanvasController : public BaseContentPage, public DragListener {
  public:
   static constexpr const char* PAGE = "PartnerStory";
-  /// Whose book lay open, for who comes back from his stories.
+  /// The partner whose book is in the middle: set when the player comes back from his stories.
   using Args = std::optional<Quest::MainMemberId>;
 
   Ref<Node> charaCardRoot;
@@ -47,7 +47,7 @@ class PartnerStoryCanvasController : public BaseContentPage, public DragListener
   Routine MakeCard(int index);
   void SetCursor();
   void Turn(int steps);
-  /// So many seconds take the books to their places.
+  /// Moves the books to their places in so many seconds.
   void ShowPlaces(float seconds);
   void OnClickCard(int index);
 
@@ -55,7 +55,7 @@ class PartnerStoryCanvasController : public BaseContentPage, public DragListener
   std::vector<Ref<Button>> charaCardList;
   int pageNo = 0;
   bool isInit = false;
-  bool isDrag = false;  // and hasn't turned a page yet
+  bool isDrag = false;  // a drag has begun, and hasn't brought another book yet
 };
 
 }  // namespace Partner

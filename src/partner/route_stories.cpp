@@ -10,9 +10,9 @@ namespace {
 
 const Notice waits{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
 
-std::vector<CharDetailListViewData> List(const UserMemberCustom& shown) {
+std::vector<RouteStory> List(const UserMemberCustom& shown) {
   const MasterDataPack& master = *GameManager::Instance()->master;
-  std::vector<CharDetailListViewData> rows;
+  std::vector<RouteStory> rows;
   for (const m_Quest_Member& episode : shown.mQuestMembers) {
     const auto quest = master.m_quest.Find(&m_Quest::quest_id, episode.quest_id);
     const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, episode.quest_id);
@@ -33,7 +33,7 @@ UserMemberCustom OnRoute(const User_Member& card, NovelType route) {
   return shown;
 }
 
-std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
+std::vector<RouteStory> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
   auto rows = List(shown);
   const bool isOwn = shown.novelType == own;
   for (int i = 0; auto& row : rows) {
@@ -44,7 +44,7 @@ std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& show
   return rows;
 }
 
-std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown) {
+std::vector<RouteStory> GetReadStories(const UserMemberCustom& shown) {
   auto rows = List(shown);
   for (int i = 0; auto& row : rows) row.isRelease = i++ < shown.storyClearCount;
   return rows;

@@ -16,27 +16,27 @@ namespace Zeph::Partner {
 
 using GameConfig::Member::NovelType;
 
-/// After the awakening there are two; whoever reads one has the other before him, or behind him.
+/// The other one of the two routes after the awakening.
 inline NovelType OtherRoute(NovelType route) { return route == NovelType::Law ? NovelType::Chaos : NovelType::Law; }
 
 /// A story as its route lists it.
-struct CharDetailListViewData {
+struct RouteStory {
   std::string title;    // whose it is
   std::string message;  // what it is called
   /// 0 when there is nothing to read.
   int stageId = 0;
   bool isRelease = false;
-  /// The next one, never read before.
+  /// It is the next story, and was never read before.
   bool isNewStory = false;
 };
 
 /// The card as it is, or was, on a route. The player's own card stays as it is.
 UserMemberCustom OnRoute(const User_Member& card, NovelType route);
 
-/// The stories of the route that the card is shown on. `own` is the route that it is reading.
-std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& shown, NovelType own);
+/// The stories of the route on which `shown` is. `own` is the route that the player's card is reading.
+std::vector<RouteStory> GetRouteStories(const UserMemberCustom& shown, NovelType own);
 /// The same for the library: whatever was ever read.
-std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown);
+std::vector<RouteStory> GetReadStories(const UserMemberCustom& shown);
 
 struct Notice {
   std::string title, message;

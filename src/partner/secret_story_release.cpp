@@ -67,7 +67,7 @@ void SecretStoryReleaseController::Initialize(const User_Member& card, NovelType
     if (reason->isClosed) return CommonDialog::Closed(reason->title, reason->message);
     return CommonDialog::OkOnly(reason->title, reason->message);
   }
-  // A road without a story leads nowhere: nobody pays for it.
+  // A route without a story costs nothing, because there is nothing to open.
   if (release->NextStageId() != 0) release->AskForPrice();
 }
 

@@ -9,18 +9,18 @@
 
 namespace Zeph::Partner {
 
-/// Opens the other road of an awakened card that has come to the end of its own, for a key or for stones. Nobody
-/// has to pay as long as a road's last story opens the other one: then this only says how far the card is.
+/// Opens the other route of an awakened card that has finished its own, for a key or for stones. In this edition
+/// the last story of a route opens the other one for free, so that this only tells how far the card is.
 class SecretStoryReleaseController : public std::enable_shared_from_this<SecretStoryReleaseController> {
  public:
   static constexpr int ITEM_USE_AMOUNT = 1;
   static constexpr int STONE_USE_AMOUNT = 10;
 
-  /// Says why the road is closed, or asks for the price. `ready` gets the first story of the road that has opened.
+  /// Says why the route is closed, or asks for the price. `ready` gets the first story of the opened route.
   static void Initialize(const User_Member& card, NovelType asked, Novel::StoryStart::Ready ready);
 
   SecretStoryReleaseController(const User_Member& card, Novel::StoryStart::Ready ready);
-  /// What follows from the answer to a payment.
+  /// Takes the server's answer to the payment.
   void OnReleased(const nlohmann::json& answer);
 
  private:

@@ -22,7 +22,7 @@ Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
   const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
   const bool isOnSecondRoad = card.IsAnotherStoryReleased() && !card.isStoryRead;
   if (!lines || !isOnSecondRoad) return AssetMessage::GetMessage(card, Category::SECRET);
-  // What belongs to this road comes at its end.
+  // The lines of this route only follow at its end.
   return AssetMessage::Choose(AssetMessage::GetMessageList(lines, card.member_id, OtherRoute(card.novelType),
                                                            static_cast<int>(Category::SECRET)));
 }

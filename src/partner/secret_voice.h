@@ -8,14 +8,15 @@ struct AssetMessageBase;
 struct User_Member;
 }  // namespace Zeph
 
-/// What a partner says to his reader alone, once he is awake. When both of his roads are read, there is more of it.
+/// Secret lines, which a partner speaks once he has awakened. There are more when both of his routes have been
+/// read.
 namespace Zeph::Partner::SecretVoice {
 
-/// The icon of the button behind which it waits. No card: a partner whom the player hasn't.
+/// The icon of the button for secret lines. Pass no card for a partner whom the player hasn't got.
 const char* GetIcon(const Row<User_Member>& card);
-/// By lot. Of an awakened card; none when nothing is written for it.
+/// A random secret line of an awakened card; none when it has no lines.
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card);
-/// The same for a tap: as long as there is no secret, the player is told how one gets to hear it.
+/// The same for a tap on the button. As long as there is no secret line, the player is told how to get one.
 Row<AssetMessageBase> Hear(const Row<User_Member>& card);
 
 }  // namespace Zeph::Partner::SecretVoice

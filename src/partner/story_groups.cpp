@@ -14,7 +14,7 @@ namespace {
 
 using Quest::MainMemberId;
 
-constexpr int SHOP_ID_MAIN = 100;  // and the partner's number
+constexpr int SHOP_ID_MAIN = 100;  // plus the partner's number
 constexpr int SHOP_ID_SUMMER = 201;
 constexpr int SHOP_ID_WINTER = 202;
 
@@ -24,7 +24,7 @@ Row<m_Quest_Stage> FirstStageOf(int questId) {
   return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
 }
 
-/// A stage that doesn't say it belongs where its card does.
+/// A stage without a shop_id belongs to the same group as its card.
 int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
   if (stage.shop_id != 0) return stage.shop_id;
   switch (memberId / 10 % 10) {
@@ -48,7 +48,7 @@ struct Season {
 constexpr std::array seasons = {Season{SHOP_ID_SUMMER, 1911011000, "banner_swimsuit"},
                                 Season{SHOP_ID_WINTER, 1913008000, "banner_xmas"}};
 
-/// Answers whether there is such a bundle.
+/// Fills in what a group shows. Answers whether there is such a group.
 bool Dress(PartnerStoryListData& group, int shopId) {
   if (shopId > SHOP_ID_MAIN && shopId < SHOP_ID_MAIN + 10) {
     group.imgPath = "banner_main";

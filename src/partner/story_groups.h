@@ -12,24 +12,25 @@ struct User_Member;
 
 namespace Zeph::Partner {
 
-/// A bundle of a partner's stories: those of his days, or of a season. Each belongs to a card of its own.
+/// A group of a partner's stories: his everyday ones, or those of a season. Each group belongs to a card of its
+/// own.
 struct PartnerStoryListData {
   /// The card before it awakens.
   Quest::MemberId memberId{};
   /// The player's card, awakened or not; none when he hasn't it.
   Row<User_Member> userMember;
-  /// A sprite.
+  /// The name of the group's sprite.
   std::string imgPath;
-  /// What happened before a season's stories; 0 for those of his days.
+  /// The prologue of a season's stories; 0 for the everyday ones.
   int prologueStageId = 0;
 
   bool IsSeasonal() const { return prologueStageId != 0; }
 };
 
-/// In the order of their cards.
+/// The groups of one partner, in the order of their cards.
 std::vector<PartnerStoryListData> GetStoryGroups(Quest::MainMemberId partner);
 
-/// Whose card it is: a digit of its id tells.
+/// The partner to whom a card belongs, read from a digit of its id.
 Quest::MainMemberId ToMainMemberId(int memberId);
 
 }  // namespace Zeph::Partner

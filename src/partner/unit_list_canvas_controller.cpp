@@ -23,7 +23,7 @@ const Kind<UnitListCanvasController> kind("UnitListCanvasController");
 
 constexpr int fewestStones = 3;
 
-/// Its o is a wide one.
+/// The text's own spelling: a full-width O.
 constexpr const char* MESSAGE_OK = "ＯK";
 
 void CloseDialog() { DialogManager::Instance()->Dismiss(); }
@@ -52,7 +52,7 @@ void UnitListCanvasController::OnStart() {
   txtMemberNum->SetText(Model::Member::GetMembersLabel(selfUserMembers));
   Model::Member& shared = *GameManager::Instance()->user->Member();
   Cards shown = shared.filterUnitList.Filtering(selfUserMembers);
-  if (shown.empty()) {  // what it looked for is there no more
+  if (shown.empty()) {  // the player no longer has any card that the kept filter finds
     shared.ResetFilterUnitList();
     shown = shared.filterUnitList.Filtering(selfUserMembers);
   }
@@ -84,7 +84,7 @@ void UnitListCanvasController::OpenFilterModal() {
   DialogManager::Instance()->Show(dialog);
 }
 
-/// What leaves no card changes nothing: the dialog goes back to what is shown.
+/// A filter that no card passes isn't taken over: the dialog shows the present one again.
 void UnitListCanvasController::Search(UnitListFilterSettingDialog& dialog) {
   UnitListFilter& filter = GameManager::Instance()->user->Member()->filterUnitList;
   const Cards found = dialog.Filter().Filtering(selfUserMembers);

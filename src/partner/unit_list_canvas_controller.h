@@ -16,12 +16,12 @@ namespace Partner {
 
 class UnitListFilterSettingDialog;
 
-/// All cards that the player has. How they are sorted and sorted out stays as long as the game runs.
+/// All cards that the player has. Order and filter are kept as long as the game runs.
 class UnitListCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "UnitList";
 
-  /// Where the list stands. The details of a card bring it back.
+  /// How far the list is scrolled. The page "CharDetail" hands it back.
   struct Args {
     float scrollPosition = 0;
   };

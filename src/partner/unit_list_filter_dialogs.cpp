@@ -74,7 +74,7 @@ void UnitListFilterSettingDialog::Awake() {
   if (GameManager::Instance()->master->m_skill_battle.empty()) HideSkills();
 }
 
-/// Nobody knows what they do.
+/// Without a table of skills there is nothing to filter by.
 void UnitListFilterSettingDialog::HideSkills() {
   goSkill->SetActive(false);
   node->SetSize(node->Size() - Vec2{0, goSkill->Size().y});
@@ -123,7 +123,7 @@ void UnitListFilterTitleDialog::Open(Titles chosen, std::function<void(const Tit
   dialogs->Show(dialog);
 }
 
-/// The first row switches all of them.
+/// The first row switches all titles at once.
 void UnitListFilterTitleDialog::ShowTitles() {
   struct Choice {
     Row<m_Asset_Ip> title;

@@ -17,12 +17,12 @@ class RecordList;
 
 namespace Partner {
 
-/// How a list of cards is sorted, and what it leaves out. The filter is the dialog's own: whoever opens it takes it
-/// over when it finds something.
+/// Chooses the order and the conditions of a list of cards. The dialog works on a copy of the filter, which the
+/// page takes over when it finds something.
 class UnitListFilterSettingDialog : public DialogExtension {
  public:
   std::vector<Ref<Toggle>> btnOrder;  // by ORDER_TYPE; at most one is on
-  /// On is downwards.
+  /// On means descending.
   Ref<Toggle> btnOrderDirection;
   Ref<Button> btnConditionsTitle;
   std::vector<Ref<Toggle>> tglConditionsAttribute, tglConditionsRarity, tglConditionsSkill, tglConditionsMember;
@@ -58,7 +58,7 @@ class UnitListFilterTitleDialog : public DialogExtension {
 
   Ref<RecordList> titles;
 
-  /// Shown at once, above the dialog that asks. It hears of each change.
+  /// Shows the dialog at once, above the one that opens it, which is told each change.
   static void Open(Titles chosen, std::function<void(const Titles&)> changed);
 
   void Wire(Wires& w) override;

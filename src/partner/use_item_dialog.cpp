@@ -58,7 +58,7 @@ void UseItemDialog::UpDateData() {
   GameManager::Instance()->user->Member()->ConsumeStone(GetExchangeCount(), stones, places, limit + places);
 }
 
-/// In this edition nobody answers: no stone is spent.
+/// This edition has no answer to the request, and spends no stone.
 void UseItemDialog::MemberLimitUpApi() {
   ConnectContainer request("shop/extend");
   request.argParams["num"] = GameManager::Instance()->user->Member()->reservedConsumeCount;

@@ -25,7 +25,7 @@ const Kind<Banner> kind("Banner");
 
 const Rows<m_Banner>& AllBanners() { return GameManager::Instance()->master->m_banner; }
 
-/// "題,本文". Without a comma there is only a title; what follows a second one isn't told.
+/// Shows "題,本文" as a dialog. Without a comma there is only a title; text after a second comma is ignored.
 void Tell(const std::string& text) {
   const size_t comma = std::min(text.find(','), text.size());
   const std::string rest = text.substr(std::min(comma + 1, text.size()));

@@ -24,7 +24,7 @@ class Banner : public Component {
   enum PageId { Home = 1, Gacha = 2, Quest = 3, Shop = 4, Partner = 5, News = 6, Event = 7 };
 
   Ref<RowPicture> bannerBG;
-  /// On a plate, which is there only for a banner with a title.
+  /// The title, on a plate that is hidden without one.
   Ref<Label> title;
   Ref<Node> plate;
 
@@ -41,14 +41,14 @@ Ref<Banner> Create(const Row<m_Banner>& row, Node& parent);
 Ref<Banner> Create(int bannerId, Node& parent);
 /// In the order of the table.
 std::vector<Ref<Banner>> Create(const std::vector<int>& bannerIds, Node& parent);
-/// A tap does this, whatever the row says.
+/// A banner whose tap runs this action instead of the row's.
 Ref<Banner> CreateCustom(int bannerId, Node& parent, Action action);
 
-/// What a tap does by the row.
+/// The action that the row gives to a tap.
 Action CreateAction(const m_Banner& row);
-/// What the name of the banner's layout ends in.
+/// The end of the layout's name for a banner of this size.
 std::string GetSize(int size);
-/// Of a Banner::PageId; empty for any other number.
+/// The page for a Banner::PageId; empty for any other number.
 std::string GetPageName(int index);
 
 }  // namespace BannerCreator

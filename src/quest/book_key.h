@@ -2,7 +2,7 @@
 
 namespace Zeph::Quest {
 
-/// What opens a story; 0 and 0 for who has none.
+/// An item that opens stories, and how many the player has.
 struct BookKey {
   int itemID = 0, amount = 0;
 };

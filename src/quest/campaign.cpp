@@ -13,13 +13,13 @@ namespace {
 
 const GameManager& Game() { return *GameManager::Instance(); }
 
-/// Up to a rank.
+/// Some offers are only for players up to a rank.
 bool IsForRank(const m_Campaign_Quest& offer) {
   const auto status = Game().userInfo->UserStatus();
   return status && status->rank <= offer.to_rank;
 }
 
-/// For so many hours after the tutorial.
+/// Some offers only last for so many hours after the tutorial.
 bool IsForNewcomer(const m_Campaign_Quest& offer) {
   DateTime finished = MIN_DATE;
   for (const User_Tutorial& tutorial : Game().user->user_tutorial) {
@@ -52,7 +52,7 @@ QuestCampaign::QuestCampaign() : campaigns(InSession(Category::QUEST)) {
   }
 }
 
-/// An offer names one category, or none and holds for all: then it knows no other conditions.
+/// An offer without a category holds for all quests, whatever its other conditions.
 int QuestCampaign::HpRatio(int categoryId) const {
   int ratio = 0;
   for (const auto& offer : campaignQuests) {

@@ -10,7 +10,7 @@ struct m_Campaign;
 struct m_Campaign_Quest;
 }  // namespace Zeph
 
-/// What is cheaper or brings more for a while. Nothing is while the tutorial lasts.
+/// What is cheaper or brings more for a while. There are no campaigns during the tutorial.
 namespace Zeph::Campaign {
 
 enum class Category { ENHANCE = 1, QUEST = 6, STONE = 7 };
@@ -18,8 +18,8 @@ enum class Category { ENHANCE = 1, QUEST = 6, STONE = 7 };
 /// The campaigns of a category that run at this moment.
 Rows<m_Campaign> InSession(Category category);
 
-/// What they change about quests, as it is when one is made. Quests are asked for by their category: 1 main, 2
-/// free, 7 of a weekday, 8 training.
+/// What the running campaigns change about quests, read once when the object is made. Categories: 1 main, 2 free, 7
+/// of a weekday, 8 training.
 class QuestCampaign {
  public:
   QuestCampaign();
@@ -29,9 +29,9 @@ class QuestCampaign {
   /// How much it brings, in percent.
   int DropRatio(int categoryId) const;
   bool HasCampaign(int categoryId) const { return HpRatio(categoryId) > 0 || DropRatio(categoryId) > 100; }
-  /// What a quest takes after that: at least 1, unless all of it is given.
+  /// The stamina that a quest then takes: at least 1, unless the campaign gives all of it.
   int CalculateVital(int vital, int categoryId) const;
-  /// Theirs, in the order of the campaigns.
+  /// The banners of the campaigns, in their order.
   std::vector<Row<m_Banner>> GetBanners() const;
 
  private:

@@ -21,7 +21,7 @@
 namespace Zeph::Quest::CharaSelect {
 namespace {
 
-constexpr double farewellSeconds = 1;  // he is seen once more before his story begins
+constexpr double farewellSeconds = 1;  // the partner is shown once more before his story begins
 
 }  // namespace
 

@@ -10,7 +10,8 @@ class BaseContentPage;
 
 namespace Quest::CharaSelect {
 
-/// What it means to choose somebody. That depends on where one comes from.
+/// What happens when the player chooses a partner on the page "QuestCharaSelect". It depends on why that page was
+/// opened.
 class ICharaSelectRole : public Component {
  public:
   virtual void OnSelect(const CharaSelectData& partner) = 0;
@@ -21,7 +22,7 @@ class ICharaSelectRole : public Component {
   BaseContentPage& Page() const;
 };
 
-/// Whose main story is read from now on.
+/// Makes the partner's main story the current one.
 class MainQuestRole : public ICharaSelectRole {
  public:
   void OnSelect(const CharaSelectData& partner) override;
@@ -34,13 +35,13 @@ class MainQuestRole : public ICharaSelectRole {
   bool isBusy = false;
 };
 
-/// Whose main story is read again.
+/// Opens the chapters of the partner's main story, to be read again.
 class MemoryRole : public ICharaSelectRole {
  public:
   void OnSelect(const CharaSelectData& partner) override;
 };
 
-/// Whose stories have to be read before this partner can be chosen.
+/// Tells which stories have to be read before this partner can be chosen.
 void ShowLockedDialog(const CharaSelectData& partner);
 
 }  // namespace Quest::CharaSelect

@@ -12,7 +12,7 @@ struct m_Member;
 
 namespace Zeph::Quest {
 
-/// A partner with his own stories, by the three routes that they take.
+/// A partner with his own stories, which take three routes.
 struct CharaStoryData {
   /// An episode, and the stage in which it is played.
   struct StoryData {
@@ -52,9 +52,9 @@ namespace DataAccess {
 
 /// The episodes of all partners' own stories, as their tables list them.
 std::vector<CharaStoryData::StoryData> GetStoryList();
-/// Everybody there is, in his order and before any awakening; his routes are still to be looked up.
+/// All partners in their order, each with his first card and without his routes.
 std::vector<CharaStoryData> GetNormalMember();
-/// The same with their routes, as far as the player has read them by now.
+/// The same with their routes, and how far the player has read them.
 std::vector<CharaStoryData> GetMemoryMember();
 
 }  // namespace DataAccess

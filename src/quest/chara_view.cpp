@@ -45,7 +45,7 @@ Routine CharaView::SetImg(CharaSelectData partner) {
   Darken();
 }
 
-/// Who can't be chosen yet is seen as somebody who stands in the dark.
+/// Shows a partner who can't be chosen yet as a dark figure.
 void CharaView::Darken() {
   if (shown.IsOpen()) return;
   for (Graphic* part : person->GetBelow<Graphic>(true)) part->SetColor(dark);

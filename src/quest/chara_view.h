@@ -17,21 +17,22 @@ class MemberFigure;
 
 namespace Quest::CharaSelect {
 
-/// One partner, as large as the screen: his place and his board, himself, his name, his voice and his letter.
+/// One partner on the whole screen: his background and board, his figure, his name, his actor's name and his
+/// letter.
 class CharaView : public Component {
  public:
   Ref<Image> backGround, imgCircleBoard, imgCharaName, imgCv, imgProf;
   Ref<Model::MemberFigure> imgChara;
-  /// What makes a partner dark who can't be chosen yet.
+  /// Darkens a partner who can't be chosen yet.
   Ref<Node> closed;
 
-  /// Ends when everything of him is there, or can't come.
+  /// Ends when all of his pictures have come or failed.
   Routine SetImg(CharaSelectData partner);
-  /// From the side where he waited: 1 from the right, -1 from the left.
+  /// 1: comes from the right, -1: from the left.
   Routine SlideIn(float side);
-  /// To the other side; then he is gone.
+  /// Leaves to the other side; then the view is destroyed.
   Routine SlideOut(float side);
-  /// The letter to who has read his story, and back to the one before.
+  /// Changes between his first letter and the one for readers who have finished his story.
   void OnChangeProfBtn();
 
   void Wire(Wires& w) override;

@@ -132,7 +132,7 @@ std::vector<ChapterData> GetChapterList(MainMemberId partner) {
     const bool isShown = episode.Has(knowsAnEnding ? IsRead : IsStory) && IsClear(episode.quest->quest_id);
     if (isShown && find(id) == chapters.end()) chapters.push_back({id, GetChapterName(id), partner});
   }
-  // Also by an episode that waits to be read.
+  // A chapter is also listed for an episode that is still to be read.
   for (const Episode& episode : story) {
     const auto chapter = find(episode.quest->chapter_id);
     if (knowsAnEnding && chapter != chapters.end() && episode.Has(IsEnding)) chapter->isBranchScene = true;
@@ -151,7 +151,7 @@ std::vector<TaleData> GetTaleList(MainMemberId partner, int chapterId, int stage
   for (const auto& [quest, stages] : StoryOf(partner)) {
     if (quest->chapter_id != chapterId || !IsClear(quest->quest_id)) continue;
     for (const m_Quest_Stage& stage : stages) {
-      // Who has read an episode of one stage has read that.
+      // An episode with a single stage has been read when its quest has.
       const bool isOnlyOne = stages.size() == 1 && IsRead(stage.stage_category);
       if (!isOnlyOne && !isShown(stage.stage_category)) continue;
       const std::string name = "第" + std::to_string(quest->episode_id) + "話";

@@ -9,19 +9,19 @@ namespace Zeph {
 struct User_Quest_Main;
 }
 
-/// What the screens show of the main stories. Every question reads the tables as they are at that moment.
+/// What the screens show of the main stories. Nothing is cached: every call reads the tables.
 namespace Zeph::Quest {
 
-// Kinds of ids that all look like numbers.
+// Ids of different kinds, with types of their own so that they can't be mixed up.
 
-/// Whose main story: 1, 2, 3 ...
+/// The number of a partner's main story: 1, 2, 3 ...
 enum class MainMemberId : int {};
 /// A partner's card: eight digits.
 enum class MemberId : int {};
 
-/// A partner of the main stories, as he is offered.
+/// A partner of the main stories, as the player can choose him.
 struct CharaSelectData {
-  /// Another's story that has to be read to an end before.
+  /// Another partner's story, which has to be read to an end first.
   struct Condition {
     std::string name;
     bool isCleared = false;
@@ -59,10 +59,10 @@ namespace DataAccess {
 
 /// All partners, in their order.
 std::vector<CharaSelectData> GetMainCharaSelectData();
-/// Those whose stories the player has, in the order of his table.
+/// The partners whose main stories the player has, in the order of User_Quest_Main.
 std::vector<CharaSelectData> GetCharaSelectData();
 
-/// None before the player has ever begun.
+/// How far the player is in this story; none before the player has begun the game.
 Row<User_Quest_Main> GetQuestMain(MainMemberId partner);
 /// Whether a quest was read to its end.
 bool IsClear(int questId);
@@ -73,7 +73,7 @@ std::string GetChapterName(int chapterId);
 std::vector<int> GetClearedBranch(MainMemberId partner);
 /// Chapters of which the player has read something.
 std::vector<ChapterData> GetChapterList(MainMemberId partner);
-/// What he has read of a chapter; of its endings all that he has reached, or only one.
+/// The episodes of a chapter that the player has read. With a stage category only those of that ending.
 std::vector<TaleData> GetTaleList(MainMemberId partner, int chapterId, int stageCategory = 0);
 
 }  // namespace DataAccess

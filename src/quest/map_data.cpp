@@ -13,7 +13,7 @@ namespace {
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-/// Of an ending's stages the last one that the player has reached.
+/// The quest's stage; for one with several endings the last one that the player has reached.
 int StageOf(const m_Quest_Main& quest) {
   const std::vector<int> reached = DataAccess::GetClearedBranch(MainMemberId{quest.main_member_id});
   int found = 0;

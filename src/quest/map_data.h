@@ -15,20 +15,20 @@ namespace Zeph::Quest {
 /// An episode of a main story, with how far the player is there.
 struct MapData {
   int questID = 0;
-  int stageID = 0;  // what one reads there; 0: it is a fight, and no table has its stages
+  int stageID = 0;  // the stage to read there; 0 for a fight, which has none
   int chapter = 0, episode = 0;
   int pointID = 0;       // its place on the map
-  bool isPlay = false;   // the story goes on here, whether or not he has read it in an earlier round
-  bool isClear = false;  // he has read it
+  bool isPlay = false;   // the story goes on here, even if it was read in an earlier round
+  bool isClear = false;  // the player has read it
 
   bool IsNovel() const { return stageID != 0; }
 };
 
-/// The main story that the player is in. Without one there is nothing of it.
+/// About the main story that the player is in. Empty answers without one.
 namespace DataAccess {
 
 Row<m_Main_Member> GetActiveMainChara();
-/// Where it stands: at its beginning when nothing of this round was read yet.
+/// The next quest; the first one when nothing of this round has been read.
 Row<m_Quest_Main> GetActiveQuest();
 /// The same, or the last episode before it when a fight comes next.
 Row<m_Quest_Main> GetLatestProgressStory();

@@ -15,7 +15,7 @@ const Kind<MapInertiaDrag> kind("MapInertiaDrag");
 
 constexpr float friction = 3000;  // of the speed, a second
 
-/// No further than it reaches; where it lies further out already, no further than that.
+/// Limits a place to the reach, or to `from` when that already lies further out.
 float Hold(float place, float reach, float from) {
   return std::clamp(place, std::min(-reach, from), std::max(reach, from));
 }

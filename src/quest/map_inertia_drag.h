@@ -15,7 +15,7 @@ class MapInertiaDrag : public Component, public DragListener, public PressListen
   static constexpr Vec2 dragReach{50, 85};
   static constexpr Vec2 glideReach{580, 400};
 
-  /// At once, as far as it glides.
+  /// Jumps there, but no further than it could glide.
   void SetPlace(Vec2 place);
 
   void OnPointerDown(const PointerEvent&) override { speed = {}; }

@@ -12,13 +12,13 @@ struct m_Quest_Map;
 
 namespace Quest {
 
-/// Whose quests a page shows: he stands before a map, or in his own place when there is none.
+/// The partner whose quests a page shows. He stands in front of a map, or of his own background when there is none.
 class PartnerView : public Component {
  public:
   Ref<RowPicture> questMap, mainCharaImage;
 
   void Show(const m_Main_Member& partner, const Row<m_Quest_Map>& map);
-  /// Until his pictures are there, or can't come.
+  /// True until his pictures have come or failed.
   bool IsComing() const;
 
   void Wire(Wires& w) override;

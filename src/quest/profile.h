@@ -14,7 +14,7 @@ struct m_Main_Member;
 
 namespace Quest {
 
-/// Who the partner of a main story is.
+/// The profile of a main story's partner.
 class Profile : public BaseDialogContent {
  public:
   Ref<Label> Kana, CharaName, Cv, Birth, Job, Personal;

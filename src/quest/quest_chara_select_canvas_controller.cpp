@@ -36,7 +36,7 @@ const Kind<CharaSelectCanvasController> kind("CharaSelectCanvasController");
 constexpr float glow = 1.2f;
 constexpr double glowSeconds = 3;
 constexpr double noticeSeconds = 1.2;
-constexpr double tapSeconds = 1;  // for so long after a tap the page hears no other
+constexpr double tapSeconds = 1;  // seconds for which the page ignores further taps
 
 constexpr const char* changeNotice =
     "メインストーリーのパートナーを\n選んでください\n\n"
@@ -44,7 +44,7 @@ constexpr const char* changeNotice =
     "※本編を変更するとトップ画面の\nパートナーも変更されます\n"
     "※初めから読みたい場合は\n書庫から読むことができます</color>";
 
-/// That of the last visit, for who comes back without saying anything.
+/// The type of the last visit, used when the page is opened without one.
 CharaSelectType tmpSelectType = CharaSelectType::NONE;
 
 bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
@@ -126,7 +126,7 @@ Routine CharaSelectCanvasController::Open() {
   co_await ReadOthersAhead();
 }
 
-/// He comes out of a light that goes slowly. What a change means is told when he has been seen.
+/// The partner appears out of a light. What a change of partner means is told after that.
 Routine CharaSelectCanvasController::Come() {
   node->Get<Animator>()->Play("Open");
   BloomOut();
@@ -155,8 +155,8 @@ void CharaSelectCanvasController::TellOfChange() {
   dialogs->Show(notice);
 }
 
-/// So that an arrow leads to somebody at once, and who was left stands beside him. Whoever is read stays in memory
-/// until the page ends.
+/// Reads the pictures of the other partners, so that an arrow shows the next one at once. They stay in memory until
+/// the page ends.
 Routine CharaSelectCanvasController::ReadOthersAhead() {
   const std::string own = Model::Member::GetImageData(static_cast<int>(Beside(0).member_id)).imgPath;
   co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(own, Model::MemberImage::GetThumbnailPath(),
@@ -204,7 +204,7 @@ Routine CharaSelectCanvasController::ChangeView(int steps) {
   isReady = true;
 }
 
-/// The faces beside, the dot, and whether one may choose him and see his endings.
+/// Updates the faces of the neighbours, the dots, and the buttons for choosing him and for his endings.
 void CharaSelectCanvasController::ShowControls() {
   const auto showFace = [](RowPicture& image, const CharaSelectData& partner) {
     image.Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,

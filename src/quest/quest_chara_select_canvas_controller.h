@@ -22,7 +22,8 @@ namespace Quest::CharaSelect {
 class CharaView;
 class ICharaSelectRole;
 
-/// Where one comes from, and so what choosing means: a partner here, a quest on the page "QuestFreeRenewal".
+/// Why the page was opened, which decides what a choice does. "QuestFreeRenewal" uses the same values for the kind
+/// of quests that it lists.
 enum class CharaSelectType {
   NONE = -1,
   MAIN_QUEST = 1,
@@ -39,17 +40,17 @@ class CharaSelectCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestCharaSelect";
   struct Args {
-    /// Without one it is what it was the last time.
+    /// NONE keeps the one of the last time.
     CharaSelectType type = CharaSelectType::NONE;
-    /// Who is seen first.
+    /// The partner who is shown first.
     std::optional<MainMemberId> partner{};
-    /// For the tutorial, which goes on by itself.
+    /// Set by the tutorial, which then goes on by itself.
     std::function<void(MainMemberId)> onChosen{};
   };
 
   Ref<Node> charaContent, controls, btnBlock;
   Ref<Button> btnNext, btnPrev, btnClearRoot, btnSelect, btnVoice, changeProfBtn, btnBack;
-  /// It looks at the partners alone.
+  /// The camera that draws the partners.
   Ref<Camera> camera;
   Ref<RowPicture> imgNext, imgPrev;
   Ref<PageIndicator> indicator;
@@ -57,7 +58,7 @@ class CharaSelectCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  /// As from Home.
+  /// Without arguments it is opened as from Home.
   std::any PreSetArgs() override { return Args{.type = CharaSelectType::CHARA_CHANGE}; }
   void OnStart() override;
   void OnUpdate() override;
@@ -75,9 +76,9 @@ class CharaSelectCanvasController : public BaseContentPage {
   Routine ReadOthersAhead();
   void TellOfChange();
 
-  /// Seen by nobody until he has all that belongs to him.
+  /// Makes a hidden view. It is shown once its pictures are there.
   Ref<CharaView> MakeView();
-  /// So many to the right, around the ends.
+  /// The partner so many places to the right. The first follows the last.
   const CharaSelectData& Beside(int steps) const;
   void Turn(int steps);
   Routine ChangeView(int steps);
@@ -91,7 +92,7 @@ class CharaSelectCanvasController : public BaseContentPage {
   std::vector<CharaSelectData> dataList;
   int currentIndex = 0;
   Ref<CharaView> currentCharaView;
-  bool isReady = false;  // nobody is on his way
+  bool isReady = false;  // no partner is sliding in or out
 };
 
 }  // namespace Quest::CharaSelect

@@ -26,7 +26,7 @@ const Kind<QuestFreeRenewalCanvasController> kind("QuestFreeRenewalCanvasControl
 
 using CharaSelect::CharaSelectType;
 
-/// Of the last visit.
+/// The arguments of the last visit.
 ArgsKeepTable argsKeep;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
@@ -51,7 +51,7 @@ Rows<m_Quest_Map> MapsOf(const m_Main_Member& partner) {
       [&](const m_Quest_Map& map) { return map.main_member_id == partner.main_member_id; });
 }
 
-/// Who has been there may choose it.
+/// A map is open once the player has been there.
 bool IsOpen(const m_Quest_Map& map) {
   return !DataAccess::GetQuestMapList(MainMemberId{map.main_member_id}, map.map_id, true).empty();
 }
@@ -93,7 +93,7 @@ void QuestFreeRenewalCanvasController::OnStart() {
   StartRoutine(Open());
 }
 
-/// The page comes with its pictures.
+/// The page appears once its pictures have come.
 Routine QuestFreeRenewalCanvasController::Open() {
   co_await Until([this] { return !view->IsComing(); });
   SetFadeEffectSkip(false);
@@ -133,7 +133,7 @@ void QuestFreeRenewalCanvasController::OnClickEpisode(const MapData& episode) {
 
 // ---------------------------------------------------------------- the others
 
-/// Those who have maps: one without any would be an empty page.
+/// Finds the partners who have maps. The page would be empty for others.
 void QuestFreeRenewalCanvasController::FindPartners() {
   for (const CharaSelectData& one : DataAccess::GetMainCharaSelectData()) {
     const int id = static_cast<int>(one.main_member_id);

@@ -27,8 +27,8 @@ struct ArgsKeepTable {
   CharaSelect::CharaSelectType charaSelectType = CharaSelect::CharaSelectType::NONE;
 };
 
-/// Quests of one kind. Of the main story that the player is in, the next episode and those that he has read. Of the
-/// others the books, one for each map that a partner has.
+/// Quests of one kind. For the main story it lists the next episode and those that have been read, for the other
+/// kinds a book for each map that a partner has.
 class QuestFreeRenewalCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestFreeRenewal";
@@ -40,16 +40,16 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
   Ref<Button> btnPageLeft, btnPageRight;
   Ref<RemainTime> remainTime;
   Ref<RecordList> questSelectScrollView;
-  /// Instead of an empty list.
+  /// Shown when the list is empty.
   Ref<Node> txtEmpty;
 
-  /// Who comes without saying what he wants gets what he had the last time; after this nothing.
+  /// Opened without arguments, the page uses those of the last time. This forgets them.
   static void ClearArgs();
 
   void Wire(Wires& w) override;
 
  protected:
-  /// As for the main story.
+  /// Opened first, it lists the main story.
   std::any PreSetArgs() override { return Args{CharaSelect::CharaSelectType::MAIN_QUEST}; }
   void OnStart() override;
 
@@ -67,7 +67,7 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
 
   std::vector<Row<m_Main_Member>> memberList;
   int pageNo = 0;
-  int mapID = 0;  // of the book that lies open
+  int mapID = 0;  // the map of the open book
 };
 
 }  // namespace Quest

@@ -22,14 +22,14 @@ namespace {
 
 const Kind<CanvasController> kind("MapCanvasController");
 
-constexpr float block = 128;   // a field of the chart
+constexpr float block = 128;   // the size of one field of the chart
 constexpr float first = -704;  // the first one: there are twelve, across and up
 constexpr int abreast = 3;
 constexpr Vec2 apart{206, 236};
-constexpr Vec2 nearby{220, 300};  // to the middle of the screen: there the next episode is seen
-constexpr float bend = 52;        // so far the middle of a row lies above its ends
+constexpr Vec2 nearby{220, 300};  // how far from the middle of the screen the next episode may lie
+constexpr float bend = 52;        // how far the middle of a row lies above its ends
 
-/// From the lower left there and back, row by row.
+/// The places wind up from the lower left, row by row.
 Vec2 WindingPlace(int index, int count) {
   const int row = index / abreast, rows = (count + abreast - 1) / abreast;
   const int column = row % 2 == 0 ? index % abreast : abreast - 1 - index % abreast;
@@ -94,7 +94,7 @@ void CanvasController::AddStage(const MapData& stage, Vec2 place) {
         [this, stage] { Novel::StoryStart::Read(stage.stageID, nullptr, Novel::StoryStart::FromPage(*this)); });
 }
 
-/// No further from the middle of the chart than it takes.
+/// Moves the chart only as far as needed to bring the place near the middle.
 void CanvasController::ShowNearby(Vec2 place) {
   surface->SetPlace({std::clamp(0.f, -place.x - nearby.x, -place.x + nearby.x),
                      std::clamp(0.f, -place.y - nearby.y, -place.y + nearby.y)});

@@ -22,12 +22,13 @@ class CanvasController : public BaseContentPage {
 
   Ref<MapInertiaDrag> surface;
   Ref<Node> roads, places;
-  /// Whose story it is.
+  /// Shows whose story it is.
   Ref<Node> charaInfo;
   Ref<Label> charaName;
   Ref<Node> txtEmpty;
 
-  /// Where the episodes of a map lie, from its middle. Without places of their own they wind up the chart.
+  /// Where the episodes of a map lie, measured from its middle. Episodes without a place in the tables wind their
+  /// way up the chart.
   static std::vector<Vec2> PlacesOf(const std::vector<MapData>& stages, int mapId);
 
   void Wire(Wires& w) override;

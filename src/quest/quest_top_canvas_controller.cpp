@@ -55,7 +55,7 @@ void QuestTopCanvasController::OnStart() {
   StartRoutine(Open());
 }
 
-/// The page comes with its pictures.
+/// The page appears once its pictures have come.
 Routine QuestTopCanvasController::Open() {
   co_await Until([this] { return !view->IsComing(); });
   SetFadeEffectSkip(false);

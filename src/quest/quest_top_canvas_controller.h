@@ -18,7 +18,7 @@ class PartnerView;
 
 namespace Quest::Top {
 
-/// Where quests begin: the main story, those beside it, and whose story it is.
+/// The entrance to all quests: the main story and its partner, and the quests beside it.
 class QuestTopCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestTop";
@@ -26,9 +26,9 @@ class QuestTopCanvasController : public BaseContentPage {
   Ref<Button> btnMainQuest, btnFreeQuest, btnIkuseiQuest, btnChangeCharacter, btnProfile;
   Ref<Badge> mainQuestCampaignBadge, freeQuestCampaignBadge, youbiCampaignBadge, ikuseiCampaignBadge;
   Ref<PartnerView> view;
-  /// How far the story has come.
+  /// Names the next episode of the main story.
   Ref<Label> nextStory;
-  /// Of campaigns.
+  /// The banners of campaigns.
   Ref<Pager> bannerScrollView;
 
   void Wire(Wires& w) override;

@@ -7,7 +7,7 @@ namespace Zeph {
 struct User_Quest_Relation;
 }
 
-/// Stories between partners, with what the player has of them.
+/// Stories between partners, with how far the player has read them.
 namespace Zeph::Quest {
 
 namespace RelationStoryTable {
@@ -15,12 +15,12 @@ struct RelationStory;
 struct RelationStoryTeller;
 }  // namespace RelationStoryTable
 
-/// One of them as a whole.
+/// One such story as a whole.
 struct RelationData {
   struct RelationMember {
     int member_id = 0, rarity = 0;
     std::string rarity_str{}, chara_name{};
-    bool hadMember = false;  // the player has met him
+    bool hadMember = false;  // the player has met this partner
   };
 
   int story_relation_id = 0;
@@ -39,25 +39,25 @@ struct StepStage {
 /// An episode.
 struct RelationTaleData {
   int story_relation_id = 0;
-  std::string title{};  // of the whole
+  std::string title{};  // the title of the whole story
   int quest_id = 0, episode_id = 0;
   std::vector<StepStage> stages{};
   int lv = 0, vit = 0, attr = 0;
   int book_key = 0;  // so many keys open it
   int incentive_id = 0;
   std::vector<int> member_id_list{};
-  bool is_open = false, is_complete = false;  // it can be read; the whole has come to its end
-  int step = 0;                               // that the player has reached
+  bool is_open = false, is_complete = false;  // it can be read; the whole story has been finished
+  int step = 0;                               // the step that the player has reached
   bool is_clear = false, is_active = false;   // it was read; it is the next one
 
-  /// As somebody sees it who has read it.
+  /// The episode for a player who has read it.
   static RelationTaleData Create(const RelationStoryTable::RelationStoryTeller& teller,
                                  const RelationStoryTable::RelationStory& story);
-  /// As the next one of a player who has come so far.
+  /// The next episode of a player who has reached this step.
   static RelationTaleData CreateNewStoryData(const RelationStoryTable::RelationStoryTeller& teller,
                                              const RelationStoryTable::RelationStory& story,
                                              const User_Quest_Relation& way);
-  /// What is played next in it, or none.
+  /// The stage that is played next, or none.
   const StepStage* GetActiveStage() const;
 };
 

@@ -17,7 +17,7 @@ namespace Zeph::Quest::RelationStoryTable {
 struct RelationStoryStep {
   int stage_id = 0, step = 0;
   int category = 0;     // a ModelQuest::StageCategory
-  int lv = 0, vit = 0;  // of who should dare a fight, and the stamina that it takes
+  int lv = 0, vit = 0;  // the level that suits a fight, and the stamina that it takes
   std::string attr{};   // the attribute that helps there: R, B, G, Y or P
 
   /// In the order in which they are played.
@@ -35,7 +35,7 @@ struct RelationStory {
   std::vector<RelationMember> members{};  // in the order of the cards' table
   std::vector<RelationStoryStep> step{};
   bool isNovelOnly = true;
-  int lv = 0, vit = 0, attr = 0;  // of the first fight
+  int lv = 0, vit = 0, attr = 0;  // the values of the first fight
 
   static RelationStory GetStory(const m_Quest_Relation& episode, const m_Story_Relation& story);
 };

@@ -37,7 +37,7 @@ void RemainTime::SetType(CharaSelect::CharaSelectType type) {
   if (isShown) StartRoutine(CountDown(GetEndTime(type, UtilityDateTime::GetServerDate())));
 }
 
-/// Anew at each full minute.
+/// Updates the time at each full minute.
 Routine RemainTime::CountDown(DateTime finishTime) {
   while (true) {
     const DateTime now = UtilityDateTime::GetServerDate();

@@ -13,7 +13,7 @@ class Label;
 
 namespace Zeph::Quest {
 
-/// How long the quests of a weekday, or those for training, are still open. Others need none: it hides then.
+/// Shows how long the quests of a weekday, or those for training, are still open. Hidden for other quests.
 class RemainTime : public Component {
  public:
   Ref<Label> txtRemain;

@@ -16,7 +16,7 @@ namespace {
 
 const Kind<StillDialog> kind("StillDialog");
 
-constexpr int firstEnding = 9053;  // behind the number of the person, with five digits
+constexpr int firstEnding = 9053;  // follows the five digits of the person's number
 
 }  // namespace
 

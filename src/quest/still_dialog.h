@@ -18,11 +18,11 @@ namespace Quest {
 /// The endings that the player has reached with a partner: one picture each.
 class StillDialog : public BaseDialogContent {
  public:
-  /// The bad, the normal and the happy end.
+  /// The pictures of the bad, the normal and the happy end.
   std::vector<Ref<RowPicture>> imgThumbnail;
   Ref<Button> btnOK;
 
-  /// Not shown yet.
+  /// Makes the dialog without showing it.
   static Ref<StillDialog> Create(const CharaSelectData& partner);
 
   void OnClickBackKey() override;

@@ -17,11 +17,11 @@ struct m_Member;
 
 namespace Quest {
 
-/// Somebody who takes part in an event's story. Until his day comes he has no name yet.
+/// A partner in an event's story. His name is hidden until his date comes.
 struct StoryCastData {
   explicit StoryCastData(int member_id);
 
-  Row<m_Member> memberData;  // none for a card that there isn't
+  Row<m_Member> memberData;  // none for an unknown card
   std::string charaName, cvName;
   bool is_open = false;
 };

@@ -30,7 +30,7 @@ const Kind<NovelApp> kind("NovelApp");
 
 constexpr int breath = 50;  // ms, after a fade or a shake
 
-/// Of a pair "a,b" the first.
+/// The first stage of a pair "a,b".
 int FirstStage(const std::string& stages) {
   int stage = 0;
   std::from_chars(stages.data(), stages.data() + stages.size(), stage);
@@ -67,7 +67,7 @@ void NovelApp::Initialize() {
 }
 
 void NovelApp::LoadScript() {
-  if (novelID.empty()) return SetText("");  // it ends at once, and whoever leads on hears of it
+  if (novelID.empty()) return SetText("");  // an empty script ends at once, and StoryEnd is told
   ConnectContainer request("scenarios/script/" + novelID + ".txt", Access::LoaderType::CLEAR);
   request.successCallBack = [self = Ref<NovelApp>(this)](const Answer& answer) {
     if (self) self->SetText(AnswerAs<std::string>(answer));
@@ -80,7 +80,7 @@ void NovelApp::LoadScript() {
 
 void NovelApp::SetText(const std::string& text) {
   reading = std::make_unique<Reading>(NovelScriptLoader::Load(text));
-  // Those of the scene, in the order of its layout.
+  // The performers in the scene, in the order of its layout.
   for (Performer* performer : node->GetScene()->Root().GetBelow<Performer>(true)) Add(*performer);
   reading->failed.Subscribe(*this, [this](NovelState::Trouble) { failed.Emit(); });
   began.Emit();
@@ -114,7 +114,7 @@ void NovelApp::Perform(const Delivery& tag) {
   }
 }
 
-/// What the story shows is read before its first picture.
+/// Reads the story's pictures before the first one is shown.
 Routine NovelApp::Furnish(Delivery tag) {
   co_await ResourceLoad::Load(*this);
   TellReady();

@@ -11,8 +11,8 @@
 
 namespace Zeph::Novel {
 
-/// The root of a story's page: finds the script, starts its reading, and knows what all performers ask for. It
-/// paces what belongs to none of them.
+/// The root of a story's page: finds the script, starts its reading, and holds what all performers need. It
+/// performs the tags that belong to none of them.
 class NovelApp : public Component, public Performer {
  public:
   enum QuestCategory {
@@ -31,7 +31,7 @@ class NovelApp : public Component, public Performer {
 
   /// The page sets it before Initialize.
   NovelShareData novelShareDataArgs;
-  /// Under which the script is stored.
+  /// The name under which the script is stored.
   std::string novelID;
   /// The folder of the story's figures and places, in small letters.
   std::string ipName;
@@ -50,26 +50,26 @@ class NovelApp : public Component, public Performer {
   void SetText(const std::string& text);
   /// None until the script has come.
   Reading* GetReading() const { return reading.get(); }
-  /// There is something to see.
+  /// The story's first picture is there.
   Signal<> ready;
-  /// The script can't be had, or leads nowhere.
+  /// The script can't be read, or leads nowhere.
   Signal<> failed;
   /// The reading is there: the moment to subscribe to its stores.
   Signal<> began;
 
-  /// Makes somebody hear of every tag from the next one on.
+  /// Adds a performer, who gets every tag from the next one on.
   void Add(Performer& performer);
 
   void Perform(const Delivery& tag) override;
 
   /// Remembers the place in a main story: the present page, or the question that is being asked.
   void Save();
-  /// This reading changes what the player has.
+  /// Whether this reading changes the player's data.
   bool IsRecorded() const { return !novelShareDataArgs->isHistory && !novelShareDataArgs->isNovelList; }
   /// It can be interrupted, and goes on later.
   bool IsMarked() const { return IsRecorded() && !novelShareDataArgs->isFromList; }
 
-  /// Moves a node about its place and back, as a tag says. A unit of "val" is 100 of ours.
+  /// Shakes a node as a tag says. One unit of the tag's "val" is 100 of the scene's.
   void ShakeOn(Node& shaken, const Delivery& tag, bool isPersona);
 
  private:

@@ -21,7 +21,7 @@ struct StoryResource {
   enum class Category { AssetBundle = 1, BackGround = 2, ItemWindow = 3, Still = 4, Bgm = 5, Se = 6, Voice = 7 };
   Category category{};
   std::string storage;
-  /// By which the script calls it.
+  /// The name that the script uses for it.
   std::string name;
 };
 
@@ -34,19 +34,19 @@ struct NovelShareDataArgs {
   NovelShareDataArgs() = default;
   explicit NovelShareDataArgs(std::any answer) : api(std::move(answer)) {}
 
-  /// From the server; goes back to it with the end.
+  /// Comes from the server, and is sent back at the story's end.
   std::string token;
   /// "100100001"; of a pair "a,b" the first is played, and in a replay then the second.
   std::string stage_id;
-  /// What the questions of a partner's story are worth, in their order.
+  /// The points that each question of a partner's story gives, in their order.
   std::vector<m_Novel_Select_Member> master_data;
-  /// By question, the answers of earlier readings.
+  /// The answers of earlier readings, by question.
   std::vector<std::vector<int>> selection;
-  /// By branching, the way that the server has chosen.
+  /// The ways that the server has chosen, by branching.
   std::vector<int> jump_selection;
   std::vector<StoryResource> resources;
 
-  /// Whose story it is: the player's own card, none in other stories.
+  /// The player's card whose own story this is; 0 in other stories.
   uint64_t user_member_id = 0;
   Row<User_Member> user_member;
 
@@ -67,7 +67,8 @@ struct NovelShareDataArgs {
   bool isFromList = false;
   /// Goes on from the player's bookmark.
   bool isResume = false;
-  /// One of the first evening, or a prologue: the page itself asks for what it shows and plays.
+  /// A story of the first evening, or a prologue. The server doesn't list its pictures and sounds: the page looks
+  /// them up.
   bool isPrologue = false;
   int puzzle_stage_id = 0;
 

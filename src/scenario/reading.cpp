@@ -13,7 +13,7 @@
 namespace Zeph::Novel {
 namespace {
 
-/// A stage that can't be furnished in this time goes on without what is missing.
+/// Seconds for which a skip waits for pictures. After that it goes on without them.
 constexpr double patience = 3;
 
 }  // namespace
@@ -70,7 +70,7 @@ void Reading::OnState(const NovelState& state) {
     LogError("The story leads nowhere after line " + std::to_string(last.lineNumber) + ", " + last.tagLine);
     return failed.Emit(state.trouble);
   }
-  // The end covers everything.
+  // The story's end covers everything, so that there is no need to catch up.
   if (state.SkipHistory->empty() || state.CurrentTag->Is("scene")) return DeliverCurrent();
   App::Get().routines.Start(*this, CatchUp(), &catchingUp);
 }
@@ -101,7 +101,7 @@ Routine Reading::CatchUp() {
   const double end = GameTime() + patience;
   const auto isReady = [this, end] { return workInHand == 0 || GameTime() > end; };
   App::Get().HoldPicture(this);
-  // What was still coming when the skip began belongs below the rest.
+  // What was still loading when the skip began has to be in place first.
   if (!isReady()) co_await Until(isReady);
   for (const TagRef& tag : passed) {
     Deliver(tag, 0);

@@ -28,7 +28,7 @@ class Delivery {
 
   const Tag& GetTag() const { return *tag; }
   const Tag* operator->() const { return tag.get(); }
-  /// Otherwise its end state is wanted, now.
+  /// False when the tag was passed by a skip or a resume: then only its end state is wanted, at once.
   bool IsLive() const { return turn > 0; }
   /// The seconds that it takes; none when it isn't live.
   float Seconds(std::string_view attribute = "time", int missing = 500) const;
@@ -37,7 +37,7 @@ class Delivery {
   void ReadNext(int millisec = 0) const;
   /// After its "time", or with the next frame when its "next" is 0.
   void ReadNextInTime(int more = 0) const;
-  /// Within this call.
+  /// Reads on inside this call.
   void ReadOn() const;
   void Jump(const std::string& label) const;
 
@@ -73,17 +73,17 @@ class Reading : public Object {
   StateStore<NovelState, ScenarioAction> Store;
   StateStore<UIState, UIAction> UIStore;
 
-  /// In this order they hear of each tag; they must outlive the reading or be Objects.
+  /// Performers get each tag in the order in which they were added. They must outlive the reading or be Objects.
   void Add(Performer& performer);
-  /// The first tag.
+  /// Reads the first tag.
   void Begin();
 
-  /// "p" waits for the player: reads on from the present tag when it is called so. Answers whether it was.
+  /// Reads on if the present tag has this name, as "p", which waits for the player. Answers whether it did.
   bool ReadOnFrom(std::string_view tagName);
-  /// Nothing happens at an open question, at the end, and while the stage catches up.
+  /// False at an open question, at the end, and while the stage catches up.
   bool CanSkip() const;
   void Skip(bool isSpecialSkip, const std::vector<int>& branches);
-  /// Back to a bookmark, once, from the present tag.
+  /// Goes on at a bookmark. Works once.
   void Resume(LoadScenarioAction bookmark);
   bool IsCatchingUp() const { return catchingUp.IsRunning(); }
 
@@ -97,7 +97,7 @@ class Reading : public Object {
   void Deliver(const TagRef& tag, int turn);
   void FinishAll();
   void DeliverCurrent();
-  /// Before the eyes of the player nothing of it can be seen: the last picture stays until all is in place.
+  /// The player sees none of it: the last picture stays until everything is in place.
   Routine CatchUp();
   Routine ReadAfter(int turn, int millisec);
   Routine WatchUnclaimed(int turn);
@@ -105,7 +105,7 @@ class Reading : public Object {
 
   std::vector<Ref<Performer>> performers;
   Routine catchingUp;
-  int claimed = 0;  // the last turn that somebody goes on from
+  int claimed = 0;  // the last turn from which a performer reads on by itself
   int workInHand = 0;
 
   friend class Delivery;

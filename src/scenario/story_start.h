@@ -34,7 +34,7 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, std::fu
 void Look(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused = {});
 /// The next stage of the main story that the player follows; 0 without one.
 int NextStage();
-/// Whose own story a stage tells: the player's card. None when he hasn't it, or when it is nobody's own.
+/// The player's card whose own story a stage belongs to. None for other stories, and when he hasn't got the card.
 Row<User_Member> CardOf(int stageId);
 
 }  // namespace Zeph::Novel::StoryStart

@@ -8,13 +8,13 @@ class RecordList;
 
 namespace ItemListView {
 
-/// What the player has.
+/// The items that the player has.
 class ItemListViewController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "ItemListView";
 
   Ref<RecordList> scrollController;
-  /// There is nothing.
+  /// Shown when the player has no items.
   Ref<Node> itemNoneMessage;
 
   void Wire(Wires& w) override;

@@ -10,14 +10,14 @@ namespace Zeph::Shop {
 
 struct ShopItemData;
 
-/// Items for premium stones that the player has already, and what the law wants to be read beside them.
+/// Sells items for premium stones, with a link to the legal notice.
 class ShopBuyItemCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "ShopBuyItem";
 
   /// Holds the rows.
   Ref<Node> scroller;
-  /// Nothing is for sale.
+  /// Shown when nothing is for sale.
   Ref<Node> txtEmpty;
   Ref<Button> btnTermsOfService, btnSpecificCommercialTransaction, btnFundSettlementLaw;
 

@@ -17,17 +17,18 @@ namespace Shop {
 
 class ShopKeeper;
 
-/// With which tab the shop opens.
+/// The tab and the entry with which the shop opens.
 struct ShopArgs {
   static constexpr int MAIN = 1, PARTNER = 2;
 
   int shopType = MAIN;
-  /// Whose entry it is about: a main partner's order_no, or a place among the seasons.
+  /// The entry to show: a main partner's order_no, or a place among the seasons.
   int orderNum = 1;
   std::string backScene{};
 };
 
-/// The postman's stall: who has a main story, and the seasons of the partners' stories with what led to them.
+/// The postman's stall: lists the partners with a main story, and the partners' seasonal stories with their
+/// prologues.
 class ShopCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Shop";

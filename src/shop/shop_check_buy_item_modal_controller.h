@@ -14,7 +14,7 @@ namespace Shop {
 
 struct ShopItemData;
 
-/// Whether so many stones shall go for it.
+/// Asks whether to buy an item for so many stones.
 class ShopCheckBuyItemModalController : public ShopQuestion {
  public:
   Ref<Label> txtCheckBuyItem;

@@ -15,19 +15,19 @@ class RowPicture;
 
 namespace Shop {
 
-/// Something for sale, and what is sold.
+/// An offer, and the item that it sells.
 struct ShopItemData {
   m_Shop mstShop;
   m_Item mstItem;
 };
 
-/// Its row, which needs its layout: shop/Offer.
+/// The row of an offer. It needs the layout shop/Offer.
 class ShopItemDataView : public Component {
  public:
   Ref<Label> txtItemName, txtItemAbout, txtHavingItem;
   /// Both show the item.
   Ref<RowPicture> imgItemIcon, imgStoneIcon;
-  /// With the price on it.
+  /// The buy button, with the price on it.
   Ref<Button> btnBuy;
 
   void Initialize(const ShopItemData& data);

@@ -15,7 +15,7 @@ class SmallFigure;
 
 namespace Shop {
 
-/// Behind his counter he greets, passes the time, starts at a tap, and falls asleep when he is left alone:
+/// The keeper behind his counter. He greets, idles, is startled by a tap, and falls asleep when he is left alone:
 ///
 ///   entry --> stay1 <--> stay2 --10 s after the last tap--> sleep
 ///               |                                             |
@@ -27,7 +27,7 @@ class ShopKeeper : public Component {
 
   /// He waits behind the counter until somebody can see him.
   void Greet();
-  /// Taps are lost on him until he has done what the last one started.
+  /// Does nothing until he has finished what the last tap started.
   void OnClick();
 
   void Wire(Wires& w) override;
@@ -40,10 +40,10 @@ class ShopKeeper : public Component {
   void Idle();
   void OnCompleteSkeletonAnim();
 
-  std::string stay;  // how he idles; none until he does
+  std::string stay;  // his idle clip; empty until he idles
   bool isTargetLock = false;
   bool isSleep = false;
-  double sleepsFrom = 0;  // game time. Who never touches him sees him nod off after his greeting
+  double sleepsFrom = 0;  // game time at which he falls asleep; 0: right after his greeting
 };
 
 }  // namespace Shop

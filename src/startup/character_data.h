@@ -16,11 +16,11 @@ class RowPicture;
 /// A partner who is offered to a new player: his cover across the screen, and who he is.
 class CharacterData : public Component {
  public:
-  /// The card, and "button" or "bg".
+  /// {0} is the partner's card, {1} is "button" or "bg".
   static constexpr const char* MEMBER_BASE_IMG = "image/tutorial/download/{0}/{1}.jpg";
 
   Ref<Label> texts;
-  /// Below the text; without one it is missing, too.
+  /// The paper below the text; hidden without a text.
   Ref<Node> sheet;
   Ref<RowPicture> charBgImgs;
   /// His cover among the others.

@@ -34,7 +34,7 @@ using Step = DownloadCanvasController::Step;
 
 constexpr double arrivalSeconds = 0.1;
 
-/// Who is still in the tutorial takes another way after the question about his story.
+/// The order of the steps. In the tutorial another one follows the question about the interrupted story.
 constexpr auto successors = MakeTable<Step, Step>({
     {Step::CREATE_RESOURCES, Step::CHECK_RESOURCES},
     {Step::CHECK_RESOURCES, Step::UPDATE_MASTER},
@@ -71,7 +71,7 @@ void DownloadCanvasController::OnStart() {
   nowStep = given.step;
   if (given.returnFlag) {
     nowStep = GetNextStep(nowStep, IsTutorial());
-    slider->Play("Arrive");  // all is there from the last time
+    slider->Play("Arrive");  // nothing to fetch since the last time
     StartRoutine(StartDownload());
   } else {
     given.voiceDownload ? StartRoutine(AskForVoices()) : StartDownloadPrep();
@@ -86,7 +86,7 @@ Routine DownloadCanvasController::AskForVoices() {
       "閉じる", [page] { page->GoTo<TitleCanvasController>(); });
 }
 
-/// The first time that somebody asks for it, the tutorial begins.
+/// Begins the tutorial when the player has only just started the game.
 void DownloadCanvasController::StartDownloadPrep() {
   if (!IsTutorial()) return StartRoutine(StartDownload());
   ConnectContainer request("tutorial/load");
@@ -97,7 +97,7 @@ void DownloadCanvasController::StartDownloadPrep() {
   GameManager::Instance()->AccessRequest(std::move(request));
 }
 
-/// One step after the other, until one knows where the player goes on.
+/// Runs the steps one after the other, until one has set `target`.
 Routine DownloadCanvasController::StartDownload() {
   while (nowStep != Step::NONE) {
     ++progressController->nowCount;
@@ -110,7 +110,7 @@ Routine DownloadCanvasController::StartDownload() {
 
 // ---------------------------------------------------------------- the steps
 
-/// Steps that fetch something on other devices have nothing to do here.
+/// Runs one step. Some only do something on devices that have to download files.
 Routine DownloadCanvasController::Init(Step step) {
   const CommonSystem& versions = GameManager::Instance()->common->system;
   switch (step) {
@@ -138,7 +138,7 @@ Routine DownloadCanvasController::Init(Step step) {
   }
 }
 
-/// Who can't be read is led back to the title meanwhile.
+/// When the player's data can't be read, the title follows.
 Routine DownloadCanvasController::LoadUserData() {
   UtilSystem::SetSleepTime(false);
   TutorialStepController::ReadPlayer(
@@ -182,7 +182,7 @@ void DownloadCanvasController::LeadTo(const std::string& page, std::any given) {
   targetArgs = std::move(given);
 }
 
-/// The boat is seen to arrive. Who is asked something answers first.
+/// Waits until the boat has arrived, and until an open dialog has been answered.
 Routine DownloadCanvasController::EndProcessing() {
   co_await Until([this] { return !IsFade() && !slider->IsPlaying(); });
   progressController->MaxCounter();

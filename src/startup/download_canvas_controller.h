@@ -15,8 +15,8 @@ namespace Zeph {
 class ProgressController;
 
 /// From the title into the game. Step by step all that every page needs is made ready; then the player goes on
-/// where he has stopped: in a story, in the tutorial, or at home. Who was led into a story comes back here, to the
-/// step after that.
+/// where he has stopped: in a story, in the tutorial, or at home. After a story that a step has opened, the player
+/// comes back here, to the next step.
 class DownloadCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Download";

@@ -60,7 +60,7 @@ void DownloadCharaSelectCanvasController::OnStart() {
 
 // ---------------------------------------------------------------- who is offered
 
-/// A table names five. Without that it is everybody with a main story that may be read first.
+/// Shows the five partners of a table, or without it everybody whose main story can be read first.
 void DownloadCharaSelectCanvasController::SetupChara() {
   const auto named = GameManager::Instance()->master->m_tutorial_incentive_select.Where(
       [](const m_Tutorial_Incentive_Select& row) { return row.tutorial_role == partnerRole; });
@@ -96,7 +96,7 @@ void DownloadCharaSelectCanvasController::SetupButton() {
 
 // ---------------------------------------------------------------- from one to the next
 
-/// In the dark one layer takes the other's place. Whom one has touched speaks as soon as he is seen.
+/// Fades out, exchanges the two views, and fades in. A chosen partner speaks as soon as he is shown.
 Routine DownloadCharaSelectCanvasController::DisplayCharaPage(std::optional<int> index) {
   canPlayVoice = false;
   filterBlack->SetActive(true);
@@ -147,7 +147,8 @@ void DownloadCharaSelectCanvasController::OnClickSelect() {
                                            [dialogs] { dialogs->Dismiss(); }));
 }
 
-/// Once everything is there and somebody is chosen. Who was refused can be replaced by another.
+/// Goes on once all files are there and a partner is chosen. When the choice is refused, the player can choose
+/// again.
 Routine DownloadCharaSelectCanvasController::GoOnWithChoice() {
   auto missing =
       ResourceDataPack::CreateDownLoadList({}, GetBitNum({Point::GAME_BASIC}), Access::LoaderType::BACK_GROUND);
@@ -163,7 +164,7 @@ Routine DownloadCharaSelectCanvasController::GoOnWithChoice() {
   }
 }
 
-/// Answered inside the call, also when there is no story of his; of any other failure the player has heard.
+/// Sends the choice, which is answered inside this call. Failures are told to the player.
 bool DownloadCharaSelectCanvasController::HandOver(Quest::MainMemberId partner) {
   if (const auto goOn = GetArgs<Args>().onChosen) {
     goOn(partner);

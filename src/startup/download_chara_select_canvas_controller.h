@@ -20,23 +20,23 @@ class DownloadTextAnimation;
 class PageIndicator;
 class ProgressController;
 
-/// Whom a new player follows first. All covers lie side by side, and one that is touched fills the screen.
-/// Meanwhile the game fetches what the device lacks, and only with all of that it goes on.
+/// Here a new player chooses his first partner. All covers lie side by side, and a touched one fills the screen.
+/// Meanwhile missing files are fetched; the game goes on once they are there.
 class DownloadCharaSelectCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "DownloadCharaSelect";
   struct Args {
-    /// For the tutorial, which goes on by itself.
+    /// Set by the tutorial, which then goes on by itself.
     std::function<void(Quest::MainMemberId)> onChosen{};
   };
 
-  /// All of them, and one at a time.
+  /// The overview of all partners, and the pages with one partner each.
   Ref<Node> canvasA, canvasB;
   Ref<Node> charaPanels;
   Ref<Pager> scroller;
   Ref<PageIndicator> pager;
   Ref<Button> nextLeft, nextRight, btnVoice, btnReturn, btnSelect;
-  /// Between the two.
+  /// The dark between the two views.
   Ref<Node> filterBlack;
   Ref<ProgressController> progressController;
   Ref<DownloadTextAnimation> downloadTextAnimation;
@@ -67,7 +67,7 @@ class DownloadCharaSelectCanvasController : public BaseContentPage {
 
   std::vector<Ref<CharacterData>> charDataList;
   std::optional<Quest::MainMemberId> selectCharacter;
-  bool canPlayVoice = false;  // of whom one turns to
+  bool canPlayVoice = false;  // whether a partner speaks when his page is turned to
 };
 
 }  // namespace Zeph

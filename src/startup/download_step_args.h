@@ -8,7 +8,7 @@ namespace Zeph {
 struct DownloadStepArgs {
   using Step = GameConfig::Download::Step;
 
-  /// Where it begins; for who comes back, where he had left.
+  /// The step with which it begins. When the player comes back from another page, the step that he had left.
   Step step = Step::CREATE_RESOURCES;
   bool returnFlag = false;
   /// What to fetch, a bit for each GameConfig::DownloadData::Point. There is nothing to fetch in this edition.

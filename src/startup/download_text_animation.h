@@ -11,7 +11,7 @@ class Label;
 
 namespace Zeph {
 
-/// Says what a download does, with something that moves beside it until all is there.
+/// The text that tells how a download goes, with an animation until it is complete.
 class DownloadTextAnimation : public Component {
  public:
   Ref<Label> txtDownload;

@@ -6,12 +6,12 @@ namespace Zeph {
 
 class ProgressController;
 
-/// Brings the voices of all stories at once. Whatever one answers, the menu follows.
+/// Offers to fetch the voices of all stories at once. The menu follows, whatever the answer.
 class DownloadVoiceCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "DownloadVoice";
 
-  /// Seen once there is something to fetch.
+  /// Shown once there is something to fetch.
   Ref<ProgressController> progressController;
 
   void Wire(Wires& w) override;
@@ -23,7 +23,7 @@ class DownloadVoiceCanvasController : public BaseContentPage {
   Routine FetchVoices();
 };
 
-/// Asks whether all voices shall come. The question closes, then the answer's action runs.
+/// Asks whether to fetch all voices. The question closes, then the answer's action runs.
 void AskForAllVoices(const char* yes, Action onYes, const char* no, Action onNo);
 
 }  // namespace Zeph

@@ -5,14 +5,14 @@
 
 namespace Zeph {
 
-/// Where the files lie that are too large for an application's own package. Handed in by the build for a phone; any
-/// other device has the game's package instead.
+/// The files that are too large for an application's own package on a phone. The build for a phone sets these
+/// functions; other devices don't need them.
 struct ExpansionFiles {
   /// Empty without a place for them.
   std::function<std::string()> folder;
   /// Paths in that folder; empty while a file isn't there.
   std::function<std::string(const std::string&folder)> mainPath, patchPath;
-  /// Has them brought; none where nobody can.
+  /// Has the files downloaded; empty where that isn't possible.
   std::function<void()> fetch;
 
   static ExpansionFiles& Instance();

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int askedInAFrame = 11;
 
-/// Ends when he has agreed; at once with so little that nobody minds.
+/// Asks the player before a large download, and ends when he agrees. A small one needs no question.
 Routine AskBefore(int count, uint64_t size) {
   const auto isAgreed = std::make_shared<bool>(false);
   const Action agree = [isAgreed] {

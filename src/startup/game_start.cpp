@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Where a developer begins.
+/// The page with which a developer has started the game; empty for players.
 std::string firstPage;
 
 }  // namespace
@@ -82,7 +82,7 @@ Routine LetPlayerIn() {
   co_await Until([&game] { return game.isMasterLoadComplete; });
   bool isRead = false;
   game.user->GetUserData([&isRead] { isRead = true; }, {});  // answered inside the call
-  // Whom nobody can read the title tells so.
+  // When the data can't be read, the title tells the player.
   if (!isRead) co_return game.ChangeScene("Title");
   game.userModel->Initialize();
   game.ReloadHeader();

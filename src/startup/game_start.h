@@ -10,25 +10,27 @@ class Routine;
 
 namespace Zeph {
 
-/// What ships lies beside the program.
+/// The folder of what ships with the game, beside the program.
 std::filesystem::path PackageFolder();
-/// Where this player's things are kept.
+/// The folder of the player's data.
 std::filesystem::path HomeFolder();
 
 /// Teaches the engine the layers that this game's layouts name.
 void NameLayers();
-/// Does that, teaches it the pages, then opens a page; none means the first one.
+/// Calls NameLayers, makes the pages known to the engine, and opens one; an empty name opens the first page.
 void StartGame(engine::App& app, const std::string& pageName = {});
-/// Instead of that, when somebody plays with this home already: says so, to him and to who called it.
+/// Call this instead when the game is open already with the same home folder: it says so on the screen and in the
+/// log.
 void TellThatItIsOpen(engine::App& app);
-/// The steps up to the first page wait only for one another: taken before there is a window, they cost no frames.
+/// Runs frames until the first page is there. Called before there is a window, it makes the start faster, since
+/// these frames needn't be shown.
 void ReachFirstPage(engine::App& app);
-/// Whoever named the first page is a developer, and sees his tools.
+/// Whether the game was started with the name of a page. Then the tools for developers are shown.
 bool IsDeveloping();
 
-/// Sees to it that there is a player. A developer who passes the title by gets his data here, too.
+/// Makes sure that there is a player. When a developer skips the title, this also loads the player's data.
 engine::Routine LetPlayerIn();
-/// An empty home gets its player.
+/// Puts the databases of a new player into an empty home.
 void PlaceFirstPlayer();
 
 }  // namespace Zeph

@@ -4,7 +4,7 @@
 
 namespace Zeph {
 
-/// News before the title. A touch leads on. No page opens this one; a package may place it.
+/// News before the title; a touch leads on. This edition has none, and doesn't open the page.
 class InitAnnouncementCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "InitAnnouncement";

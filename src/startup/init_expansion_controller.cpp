@@ -31,7 +31,7 @@ Routine InitExpansionController::Begin() {
   fetching->SetActive(false);
   if (!isInitComplete) co_return notice->SetActive(true);
   CopyFiles();
-  // With the frame of all pages, which the splash would have to wait for.
+  // Loads the system scene, too, for which the splash would have to wait anyway.
   System::SystemScene::PreLoad("InitSplash");
 }
 
@@ -55,7 +55,7 @@ Routine InitExpansionController::CheckObbAndroid() {
   while (!isThere && !isTimeOut) {
     co_await Seconds(pollPause);
     isThere = !files.mainPath(expFilePath).empty() && !files.patchPath(expFilePath).empty();
-    // Of each pause only the last frame counts.
+    // Only frames in which the game runs count, not pauses.
     waited += DeltaTime();
     isTimeOut = waited > TIME_OUT;
   }
@@ -63,7 +63,7 @@ Routine InitExpansionController::CheckObbAndroid() {
   isInitComplete = !isTimeOut;
 }
 
-/// The game begins also without them: whoever needs one misses it then.
+/// The game also begins without these files.
 void InitExpansionController::CopyFiles() {
   const auto copy = [](const std::string& name) {
     const std::string target = UtilFile::LocalPersistentCachePath() + name;

@@ -8,7 +8,7 @@
 
 namespace Zeph {
 
-/// The first scene: nothing begins before the game's large files are there. It is no page, and has no frame.
+/// The first scene, which waits until the game's large files are there. It isn't a page.
 class InitExpansionController : public Component {
  public:
   static constexpr float TIME_OUT = 60;
@@ -21,9 +21,9 @@ class InitExpansionController : public Component {
   /// Shown when the game can't begin.
   Ref<Node> notice;
 
-  /// The files are there, or are fetched.
+  /// Waits for the files, and has them fetched when they are missing.
   Routine CheckObbAndroid();
-  /// Preset files that the player's folder lacks.
+  /// Copies preset files that the player's folder lacks.
   void CopyFiles();
 
   void Wire(Wires& w) override;

@@ -4,7 +4,8 @@
 
 namespace Zeph {
 
-/// Asks whether the device may ring. The answer isn't kept. No page opens this one; a package may place it.
+/// Asks whether the game may send notifications. This edition sends none: it doesn't open the page, and the answer
+/// isn't stored.
 class InitPushCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "InitPush";

@@ -13,7 +13,7 @@ class Image;
 
 namespace Zeph {
 
-/// The game's mark. From the second time on a tap leads past it, and the opening movie follows.
+/// The game's mark. From the second start on a tap skips it, and the opening movie follows.
 class InitSplashCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "InitSplash";
@@ -21,10 +21,10 @@ class InitSplashCanvasController : public BaseContentPage {
   Ref<Group> imglogoGroup;
   Ref<Button> goTitleButton;
   Ref<Image> backGround;
-  /// The mark takes as long to appear as it stays.
+  /// Seconds in which the mark appears, and for which it then stays.
   float time = 2;
 
-  /// Nobody has heard the title call yet.
+  /// Whether the title has never been reached.
   static bool isFirstTimeStart();
 
   void OnClickYes();

@@ -18,12 +18,12 @@ class MaintenanceCanvasController : public BaseContentPage {
   Ref<Button> goOfficialSiteButton;
   Ref<Button> goTwitterButton;
   Ref<Button> playVoice;
-  /// Leads to the title.
+  /// The button that leads to the title.
   Ref<Button> goHome;
   std::string voiceName;
 
   void DecidePlayVoice();
-  /// From the beginning.
+  /// Plays the voice again from its beginning.
   void Tap();
 
   void Wire(Wires& w) override;

@@ -30,7 +30,7 @@ void MigrationConfigurationSubCanvasController::OnAwake() {
   OnTap(*btnCommit, *this, [this] { Commit(); });
 }
 
-/// Until a code comes its place says that there is none.
+/// Until a code has come, the page says that there is none.
 void MigrationConfigurationSubCanvasController::OnStart() {
   GameManager::Instance()->gameLibData->requestMigrationCode([place = txtMigrationCode](const std::string& code) {
     if (place) place->SetText(code);

@@ -27,7 +27,7 @@ void MigrationRegistryTopCanvasController::OnAwake() {
   OnTap(*btnCancel, *this, [this] { StartPrevScene(); });
 }
 
-/// Nobody answers yet, and the player hears that at once.
+/// This edition has no server for this, and tells the player so.
 void MigrationRegistryTopCanvasController::Verify() const {
   GameManager::Instance()->gameLibData->verifyMigrationCode(inputIdController->GetInputText(),
                                                             inputPassWordController->GetInputText(),

@@ -9,7 +9,7 @@ class Button;
 
 namespace Zeph {
 
-/// The terms of service, before anything else in the tutorial. Closing them goes on.
+/// The terms of service, with which the tutorial begins. Closing them leads on.
 class ServiceModal : public Component {
  public:
   Ref<Button> btnClose, btnTermsOfService, btnSpecificCommercialTransaction;

@@ -48,7 +48,7 @@ const Kind<TitleCanvasController> kind("TitleCanvasController");
 constexpr const char* defaultCall = "system_vo_tittle_shirube001";
 constexpr int callCategory = 1001, navigator = 10109000;
 
-/// For a worker, who may outlast the game: the folder is known beforehand.
+/// A job for a worker thread, which may outlast the game: so it gets the folder beforehand.
 std::function<void(ThreadManager::Job&)> ClearingOf(std::string root) {
   return [root = std::move(root)](ThreadManager::Job& job) {
     job.IsError = !UtilFile::DirDelete(root, {root + "buildin"});
@@ -88,7 +88,7 @@ void TitleCanvasController::OnFastStart() {
   SetFadeEffectSkip(true);
 }
 
-/// Not before the page has started: that waits for the end of every dialog, and would do so in the dark.
+/// Waits until the page has appeared, because a page doesn't appear while a dialog is open.
 Routine TitleCanvasController::TellFullStorage() {
   co_await Seconds(0.2);
   co_await Until([this] { return IsStarted(); });
@@ -97,7 +97,7 @@ Routine TitleCanvasController::TellFullStorage() {
 
 void TitleCanvasController::OnStart() {
   StartRoutine(InitIE());
-  // Where nothing can be kept nobody can begin, and one dialog says so.
+  // Without free space the game can't begin, and a dialog has said so.
   if (GameManager::Instance()->isInitializeStart) StartRoutine(UserInit());
 }
 
@@ -112,7 +112,7 @@ Routine TitleCanvasController::InitIE() {
         });
     notice->SetSize(DialogSize::M);
     SetFadeEffectSkip(false);
-    StartFadeInEffect();  // nobody sees a dialog in the dark
+    StartFadeInEffect();  // the page has to be visible for the dialog
     dialogs->Appear(notice);
     co_return;
   }
@@ -126,7 +126,7 @@ Routine TitleCanvasController::InitIE() {
 
 Routine TitleCanvasController::UserInit() {
   GameManager& game = *GameManager::Instance();
-  // First the tables: what the player has is made of them, too.
+  // The tables come first: the player's data refer to them.
   const auto haveCome = [&game] { return game.isMasterLoadComplete; };
   co_await Until(haveCome);
   co_await MakeSaveUsable();
@@ -140,7 +140,7 @@ Routine TitleCanvasController::UserInit() {
   startFlag ? game.ReloadHeader() : StartRoutine(BeginAgain());
 }
 
-/// As long as nobody could play with it the player hears why, and decides.
+/// Checks the player's save. While it can't be used, a dialog says why and lets the player decide.
 Routine TitleCanvasController::MakeSaveUsable() {
   using State = LocalDatabase::State;
   const auto examine = [] { return PlaceFirstPlayer(), LocalDatabase::Examine(); };
@@ -179,14 +179,14 @@ void TitleCanvasController::BeginAnew() {
   });
 }
 
-/// What is remembered of him beside his databases.
+/// Forgets what is stored about the player beside his databases.
 void TitleCanvasController::ForgetPlayer() {
   GameManager& game = *GameManager::Instance();
   game.userStillListData->user_still_list.clear();
   game.temporarySceneData.clear();
 }
 
-/// A failure has told itself in a dialog, unless nobody expected it. After that a fresh title tries once more.
+/// Deletes the player's data and opens a new title, which also tries again after a failure.
 Routine TitleCanvasController::BeginAgain() {
   if (!DialogManager::Instance()->IsShow()) {
     CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_USER_ERROR);
@@ -209,7 +209,7 @@ void TitleCanvasController::PlayVoice() {
   for (const auto& line : lines) {
     if (line.message_category == callCategory && line.member_id == navigator) calls.push_back(&line);
   }
-  // Without anybody to call, one begins in silence.
+  // Without voices the title begins in silence.
   if (calls.empty()) return OnTitleVoiceEnd();
   const auto& call = *calls[static_cast<size_t>(UtilRandom::Next(static_cast<int>(calls.size())))];
   const bool isNew = sound.LoadCueSheetTemp(call.voice_file_name, SoundManager::SoundType::voice);
@@ -238,7 +238,7 @@ void TitleCanvasController::ClickButton(std::string_view btnName) {
   if (btnName == "Contact") GoTo<FaqAndContactCanvasController>();
 }
 
-/// The page that it opens asks.
+/// The page "Download" asks the question.
 void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
   GoTo<DownloadCanvasController>({.voiceDownload = true});
 }

@@ -12,16 +12,16 @@ class Button;
 
 namespace Zeph {
 
-/// The title. Somebody calls its name; then one can begin.
+/// The title. A voice calls the game's name, then the player can begin.
 class TitleCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Title";
 
-  /// Less free space than this many MiB more is too little.
+  /// The game only begins with more free space than this, in MiB.
   static constexpr int STORAGE_MIN_MB = 9;
 
   Ref<Button> tapStartButton;
-  /// The player's data are there.
+  /// The player's data have been read.
   bool startFlag = false;
   bool isPushCacheClear = false;
 

@@ -74,8 +74,7 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
   if (const auto found = actions.find(btnName); found != actions.end()) found->second(*this);
 }
 
-/// The next player is a new one, who gets what ships for him. A fresh title reads that; what else is remembered of
-/// the one before goes here.
+/// Begins with a new player: forgets the present one, then opens a new title, which reads the data that ship.
 void TitleCanvasController::DBReset() {
   LocalAPI::UserReset();
   ForgetPlayer();

@@ -10,8 +10,8 @@ namespace Profile {
 class PlayerNameInput;
 }
 
-/// What the tutorial shows between its stories: the opening movie, and the sheet for the player's name. A story
-/// ends here, too, and leads on at once.
+/// What the tutorial shows between its stories: the opening movie, and the sheet for the player's name. Stories of
+/// the tutorial also return to this page, which leads on at once.
 class TutorialCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Tutorial";

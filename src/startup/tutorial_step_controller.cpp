@@ -136,7 +136,8 @@ Routine TutorialStepController::Advance(Params said) {
   Init();
 }
 
-/// Answered inside the call. Of a failure the player has heard, and the title follows.
+/// Saves a step, which is answered inside this call. After a failure the player has been told, and the title
+/// follows.
 bool TutorialStepController::Save(Params said) const {
   bool isSaved = false;
   ConnectContainer request("tutorial/save");
@@ -165,14 +166,14 @@ void TutorialStepController::TutorialEnd(const Action& callback, bool isSkip) {
 
 // ---------------------------------------------------------------- to the pages
 
-/// Whichever page is shown is left for good: nobody goes back in the tutorial.
+/// Opens a page without a way back: the tutorial only goes forwards.
 template <class Page>
 void TutorialStepController::JumpScene(typename Page::Args args) {
   const Ref<BaseContentPage> shown = DialogManager::Instance()->CurrentContentPage();
   shown->routes->ReplacePage(Page::PAGE, std::move(args));
 }
 
-/// His partner's, from where he stands in it.
+/// Opens the main story of the player's partner where it was left.
 void TutorialStepController::JumpMainStory(const std::string& nextScene) {
   const int stageId = Novel::StoryStart::NextStage();
   stageId == 0 ? GoTitle(MessageConfig::NETWORK_DATA_ERROR) : JumpNovel(stageId, nextScene);

@@ -16,15 +16,15 @@ class TutorialStepController : public Component {
  public:
   using Step = GameConfig::Tutorial::Step;
 
-  /// Lives as long as the game, beside the manager.
+  /// Made on the GameManager's node when it is first needed.
   static TutorialStepController& Instance();
 
   /// Goes on where the player has stopped.
   void Initialize();
-  /// Begins with a step, wherever he stands.
+  /// Begins with this step, whatever was saved.
   void Begin(Step step);
-  /// The present step is over: saves it, with what the player has said in it, and takes the next. As long as a
-  /// dialog is open this waits, and who asks again meanwhile asks for the same.
+  /// Saves the present step as finished, with what the player has entered in it, and begins the next one. Waits
+  /// while a dialog is open; further calls in that time do nothing.
   void NextStep(Params said = {});
   /// The same for a dialog that names what it believes to follow: that is always the road's next step.
   void NextDialog(const std::string&, const std::string&, Step) { NextStep(); }
@@ -43,7 +43,7 @@ class TutorialStepController : public Component {
   static void ReadPlayer(Action success);
 
  private:
-  /// The step after a saved one. From beside the road it leads back onto it.
+  /// The step after a saved one. A step beside the tutorial's usual way leads back to it.
   static Step GetNextStep(Step saved);
   void Init();
   Routine Advance(Params said);

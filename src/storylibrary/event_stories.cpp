@@ -14,7 +14,7 @@ using namespace UtilityDateTime;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-/// "2027/01/15 20:00", or less of it.
+/// Writes a date as the pattern says: "2027/01/15 20:00".
 std::string Shown(DateTime date, std::string_view pattern) {
   std::string text = GetBaseChangeDateFormat(date).substr(0, pattern.size());
   std::ranges::replace(text, '-', '/');
@@ -94,7 +94,7 @@ std::vector<EventStoryData> LibraryEventListData::StoriesFor(const Rows<UserEven
     stories.emplace_back(story, *mstEvent, *stage, storyOpenDate, isHave, isRelease, isEvent);
   }
   std::ranges::stable_sort(stories, {}, &EventStoryData::displayOrder);
-  // From the end: what follows knows already what comes after it.
+  // Begins at the end, because each story holds a copy of the next one.
   for (size_t i = stories.size(); i > 1; --i) stories[i - 2].SetNextStoryData(stories[i - 1]);
   return stories;
 }

@@ -26,14 +26,14 @@ struct EventStoryData {
   enum class ALERT_MODE {
     NONE = 0,
     READ = 1,
-    RELEASE_NOT_READ = 2,    // everybody may read it
-    EVENT_NOT_READ = 3,      // the event that runs leads to it
-    NOT_EVENT_NOT_READ = 4,  // it waits for its date, or costs something
+    RELEASE_NOT_READ = 2,    // it is free for everybody
+    EVENT_NOT_READ = 3,      // it is read in its event, which is still running
+    NOT_EVENT_NOT_READ = 4,  // it opens on its date, or earlier for an item
   };
 
   EventStoryData(const m_Event_Book_Room_Novel& story, const m_Event& event, const m_Event_Quest_Stage& stage,
                  DateTime openForAll, bool isHave, bool isRelease, bool isEvent);
-  /// One that can't be read yet doesn't follow.
+  /// Sets the story that follows, unless it can't be read yet.
   void SetNextStoryData(const EventStoryData& next);
   bool IsReadable() const { return alertMode == ALERT_MODE::READ || alertMode == ALERT_MODE::RELEASE_NOT_READ; }
 
@@ -47,12 +47,12 @@ struct EventStoryData {
 
 /// An event with its dates, its partners and its stories.
 struct LibraryEventListData {
-  /// None when a row is missing, or a date can't be read.
+  /// None for an event with a missing row or an unreadable date.
   static std::optional<LibraryEventListData> Find(int eventId);
-  /// Those that have begun, the latest first.
+  /// The events that have begun, the latest first.
   static std::vector<LibraryEventListData> GetList();
 
-  /// In their order, each with the one that follows. Those without a stage are left out.
+  /// The event's stories in their order, each with the next one. Stories without a stage are left out.
   std::vector<EventStoryData> StoriesFor(const Rows<UserEventNovel>& read) const;
   std::string Period() const;
 
@@ -61,9 +61,9 @@ struct LibraryEventListData {
   DateTime openDate, closeDate, storyOpenDate;
   std::vector<int> memberIdList;
   Row<m_Event> mstEvent;
-  /// The only story can be read from the list of events.
+  /// The event has a single story, which is read directly from the list of events.
   bool hasOneStory = false;
-  std::optional<EventStoryData> eventStoryData;  // once the server has told whether it was read
+  std::optional<EventStoryData> eventStoryData;  // that story, once the server has told whether it was read
 };
 
 }  // namespace Zeph::Quest

@@ -41,7 +41,7 @@ void GalleryCanvasController::OnStart() {
   });
 }
 
-/// Only with what the player has by now: who gives up after a failure is still here.
+/// Asks for the player's stills before it opens the list. After a failure the player stays here.
 void GalleryCanvasController::OpenList(STILL_CATEGORY category) {
   Model::UserModel::GetStillList(ListOf(category), [page = Ref(this), category] {
     if (!page) return;

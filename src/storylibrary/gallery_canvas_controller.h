@@ -31,7 +31,7 @@ class GalleryCanvasController : public BaseContentPage {
   void OnStart() override;
 
  private:
-  /// Who begins with this page, ./play Gallery, may see everything.
+  /// Opens a list. A developer who has started with this page (./play Gallery) sees every still.
   void OpenList(STILL_CATEGORY category);
 };
 

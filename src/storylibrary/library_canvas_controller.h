@@ -8,7 +8,7 @@ class Button;
 
 namespace Zeph::Quest {
 
-/// The library: four compartments with all that was read and found.
+/// The library: four ways to what the player has read and found.
 class LibraryCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Library";

@@ -30,11 +30,12 @@ class LibraryEventListCanvasController : public LibraryEventManager {
   void OnStart() override;
 
  private:
-  /// An event's only story shows whether it can be read: the server is asked for those that come into sight.
+  /// Shows the events of a page of the list. For events with a single story it asks the server whether that was
+  /// read.
   void ShowPage(float scrollValue);
   void ShowEvents(float scrollValue);
   void OnClick(const LibraryEventListData& event);
-  /// To be handed on.
+  /// The page's present place, for the page that follows.
   Args Place() const;
 
   std::vector<LibraryEventListData> eventDataList;

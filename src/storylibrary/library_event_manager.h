@@ -11,9 +11,10 @@ namespace Zeph::Quest {
 /// What the pages of the events do with a story: say why it waits, offer to open it early, read it.
 class LibraryEventManager : public BaseContentPage {
  protected:
-  /// As the story stands. The reader comes back to this page, with these arguments.
+  /// Does what the story's state asks for. After reading, the player comes back to this page with the arguments
+  /// `back`.
   void SetModalByAlert(const EventStoryData& story, std::any back);
-  /// What the player has read of these events; nothing when nobody answers.
+  /// Asks what the player has read of these events; gives no rows when nobody answers.
   void GetUserEventNovel(const std::vector<int>& eventIds, std::function<void(const Rows<UserEventNovel>&)> told);
 };
 

@@ -22,8 +22,8 @@ struct BranchData {
   std::string branchName{};
 };
 
-/// The lists from which prologues and main stories are read again. Each is opened with what it shows, and gives the
-/// page behind it what that one shows: so does a story that was read from it.
+/// The lists from which prologues and main stories are read again. Each is opened with the thing whose parts it
+/// lists. The way back, also from a story, restores those arguments.
 class MemoryList : public BaseContentPage {
  public:
   Ref<RecordList> scroller;
@@ -33,9 +33,9 @@ class MemoryList : public BaseContentPage {
 
 void DrawTale(ListRow& row, const TaleData& tale);
 
-/// Those of this work, as episodes.
+/// The game's prologues, as episodes.
 std::vector<TaleData> Prologues();
-/// To read one again. The server has nothing to say about it.
+/// The arguments for reading a prologue again. It needs no request to the server.
 Novel::NovelShareData PrologueAgain(const TaleData& tale, const std::string& wayBack);
 
 }  // namespace Zeph::Quest

@@ -8,7 +8,7 @@ namespace Zeph::Quest::Memory {
 class ChapterCanvasController : public MemoryList {
  public:
   static constexpr const char* PAGE = "QuestMainStoryChapter";
-  /// Of which only the partner counts.
+  /// Only the partner in it is used.
   using Args = ChapterData;
 
  protected:

@@ -8,7 +8,7 @@ namespace Zeph::Quest::Memory {
 class TaleCanvasController : public MemoryList {
  public:
   static constexpr const char* PAGE = "QuestMainStoryTale";
-  /// A chapter without an ending shows them all.
+  /// Without a stage category it lists the episodes of all endings.
   using Args = BranchData;
 
  protected:

@@ -17,7 +17,8 @@ class PageIndicator;
 
 namespace Zeph::Quest::Memory {
 
-/// The partners side by side; during the tutorial one of them leads to his chapters. Nothing leads here yet.
+/// The partners side by side; during the tutorial one of them leads to his chapters. No page opens it: the library
+/// uses "QuestCharaSelect".
 class TopCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestMainStoryTop";

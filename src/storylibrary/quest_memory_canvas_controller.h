@@ -10,7 +10,7 @@ class Button;
 
 namespace Zeph::Quest::Memory {
 
-/// Stories to read again, by kind. Nothing leads here yet.
+/// Stories to read again, by kind. No page opens it: the library has these ways itself.
 class CanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestMemory";

@@ -22,7 +22,7 @@ class QuestNewStoryCanvasController : public BaseContentPage {
   static constexpr const char* PAGE = "QuestNewStory";
 
   Ref<Button> btnFilter, btnReward;
-  /// All cards, or one a person.
+  /// Choose between all cards and one for each partner.
   Ref<Toggle> btnAllDisplay, btnNotAllDisplay;
   Ref<RecordList> scrollController;
   Ref<Node> goTools, txtNoNewStory;
@@ -35,7 +35,7 @@ class QuestNewStoryCanvasController : public BaseContentPage {
  private:
   void ShowStories();
 
-  /// From the moment when the stories are known.
+  /// Set once the new stories are known.
   std::optional<Filter::UserMemberFilterModel> model;
 };
 

@@ -30,7 +30,7 @@ const Kind<CanvasController> kind("PartnerMemoriesCanvasController");
 
 using State = StillListFilter::REFINE_STATE;
 
-/// It stays as long as the game runs.
+/// The filter, which is kept as long as the game runs.
 StillListFilter& KeptFilter() { return GameManager::Instance()->user->Member()->filterQuestPartnerStory; }
 
 bool HasState(const CharaStoryData& partner, State wanted) {
@@ -84,7 +84,7 @@ void CanvasController::OnStart() {
   StartRoutine(Come());
 }
 
-/// With its pictures; one that can't be read is none.
+/// The page appears once its pictures have come or failed.
 Routine CanvasController::Come() {
   co_await Until([this] { return std::ranges::none_of(node->GetBelow<RowPicture>(), &RowPicture::IsComing); });
   StartFadeInEffect();

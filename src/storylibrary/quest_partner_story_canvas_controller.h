@@ -14,13 +14,13 @@ namespace Zeph::Partner {
 class StillGroupSliderComponent;
 }
 
-/// Whom one has met: all partners side by side.
+/// All partners side by side, to see whom the player has met.
 namespace Zeph::Quest::Memory::Partner::Top {
 
-/// Those whom a filter leaves, in their order.
+/// The partners who pass the filter, in their order.
 std::vector<CharaStoryData> Filtering(const StillListFilter& condition, std::vector<CharaStoryData> partners);
 
-/// Who wasn't met yet is a shadow before the moon.
+/// A partner whom the player hasn't met is a shadow in front of the moon.
 class CanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestPartnerStory";

@@ -36,10 +36,10 @@ const Kind<Detail::CanvasController> detailKind("PartnerMemoryDetailCanvasContro
 const Kind<Tale::CanvasController> taleKind("PartnerMemoryTaleCanvasController");
 
 constexpr Color closedColor{0.3f, 0.3f, 0.3f, 1};
-/// Of the moon before which nobody is known yet.
+/// The moon's colour behind a partner whom the player hasn't met.
 constexpr Color unmetMoon{0.37f, 0.53f, 0.89f, 1};
 
-/// Of who isn't the player's the card as it would be at first.
+/// The player's card of this route, or a new one when he hasn't got it.
 Row<User_Member> CardOf(const HaveChara& road) {
   if (const Row<User_Member> card = Member::GetCardOf(road.member_id)) return card;
   User_Member card;
@@ -59,7 +59,7 @@ void CanvasController::Wire(Wires& w) {
   w(subName, "subName")(flavor, "flavor")(cvName, "cvName")(roads, "road");
 }
 
-/// Whoever opens the page first sees the first one.
+/// Opened first, the page shows the first partner.
 std::any CanvasController::PreSetArgs() {
   const auto partners = DataAccess::GetMemoryMember();
   return partners.empty() ? std::any() : Args{partners.front()};

@@ -56,7 +56,7 @@ class CanvasController : public BaseContentPage {
 
 }  // namespace Detail
 
-/// The episodes of one of his routes, to be read again. Nothing leads here yet.
+/// The episodes of one of his routes, to be read again. No page opens them: the details lead to "CharDetailStory".
 namespace Tale {
 
 class CanvasController : public BaseContentPage {
@@ -64,7 +64,7 @@ class CanvasController : public BaseContentPage {
   static constexpr const char* PAGE = "QuestPartnerStoryTale";
   struct Args {
     CharaStoryData::HaveChara data{};
-    /// For the page before, when the player goes back.
+    /// Handed to the page before when the player goes back.
     std::any return_data{};
   };
 

@@ -4,7 +4,7 @@
 
 namespace Zeph::Quest {
 
-/// Reads the only prologue, or lets the player choose one. Nothing leads here yet.
+/// Reads the only prologue, or lets the player choose one. No page opens it: the library leads to the list.
 class PrologueTopController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestPrologueTop";

@@ -37,7 +37,7 @@ void Draw(ListRow& row, const RelationTaleData& episode) {
   button.SetNote(needsKeys ? UtilString::Format("ブックキー{0}本で解放", episode.book_key) : "");
 }
 
-/// One after the other, without the fights.
+/// The stages of an episode in their order, without fights.
 std::string StagesOf(const RelationTaleData& episode) {
   std::string stages;
   for (const StepStage& stage : episode.stages) {

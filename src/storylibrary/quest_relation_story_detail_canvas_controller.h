@@ -17,7 +17,7 @@ namespace Zeph::Quest::Relation {
 class DetailCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestRelationStoryDetail";
-  /// Of which only the id and the title count.
+  /// Only the id and the title in it are used.
   using Args = RelationData;
 
   Ref<RecordList> scroller;

@@ -27,7 +27,7 @@ namespace {
 const Kind<TopCanvasController> kind("RelationTopCanvasController");
 const Kind<StoryListDialog> listKind("StoryListDialog");
 
-constexpr float turnWay = 40;        // of a finger, until another story comes
+constexpr float turnWay = 40;        // how far a finger moves to bring another story
 constexpr double turnSeconds = 0.5;  // until a drag may bring one more
 constexpr Color unmet{0.5f, 0.5f, 0.5f, 1};
 

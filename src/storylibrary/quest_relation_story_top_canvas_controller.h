@@ -18,17 +18,17 @@ class RecordList;
 
 namespace Zeph::Quest::Relation {
 
-/// The stories between partners, one at a time, with who is in it. A drag over the page or an arrow brings the next
-/// one, the outer arrows lead to the ends.
+/// The stories between partners, one at a time, with the partners in it. A drag over the page or an arrow brings
+/// the next one, the outer arrows lead to the ends.
 class TopCanvasController : public BaseContentPage, public DragListener {
  public:
   static constexpr const char* PAGE = "QuestRelationStoryTop";
   struct Args {
-    /// He comes from the memories.
+    /// The page was opened from "QuestMemory".
     bool is_history = false;
   };
 
-  /// All that is there while there is a story.
+  /// What is shown while there is a story, and what is shown without one.
   Ref<Node> relation, txtEmpty;
   /// Four places; those that are needed share the room.
   std::vector<Ref<Node>> members;
@@ -45,23 +45,23 @@ class TopCanvasController : public BaseContentPage, public DragListener {
   void OnStart() override;
 
  private:
-  /// The nearest that there is.
+  /// Shows a story; an index out of range gives the first or the last one.
   void Show(int index);
   void OnSelect();
 
   std::vector<RelationData> dataList;
   int currentIndex = 0;
-  bool isDrag = false;  // and hasn't brought another story yet
-  double turnedAt = 0;  // by a drag
+  bool isDrag = false;  // a drag has begun, and hasn't brought another story yet
+  double turnedAt = 0;  // when a drag last brought another story
 };
 
-/// All of them by their titles.
+/// A list of all these stories by their titles.
 class StoryListDialog : public BaseDialogContent {
  public:
   Ref<RecordList> scroller;
   Ref<Button> btnClose;
 
-  /// Tells the place of the one that is chosen.
+  /// The callback gets the place of the chosen story.
   static void Open(const std::vector<RelationData>& stories, std::function<void(int)> chosen);
 
   void Wire(Wires& w) override;

@@ -30,7 +30,7 @@ constexpr const char* withKeys = "ストーリーを解放しますか？\n\n\n\
 constexpr const char* withStones =
     "{0}が不足しています\n代わりに{1}を使用してストーリーを解放しますか？\n\n\n\n\n{1}所持数：\n{2} → {3}";
 constexpr int stonePrice = 3;
-/// From the middle of their messages: what is paid with has its picture between the lines.
+/// Where the picture of keys or stones stands between the lines, from the middle of the message.
 constexpr float besideKeys = 23, besideStones = -23;
 
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
@@ -70,7 +70,7 @@ void OfferShop(const Ref<BaseContentPage>& page) {
   });
 }
 
-/// The server knows what it costs: who has a single stone may ask.
+/// Only the server knows the price, so a single stone is enough to ask.
 void OfferStones(BaseContentPage& page, const RelationTaleData& episode, Action released) {
   ConnectContainer request("shop/book");
   request.argParams["story_relation_id"] = episode.story_relation_id;

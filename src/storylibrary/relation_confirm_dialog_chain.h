@@ -10,8 +10,8 @@ namespace Zeph::Quest {
 
 struct RelationTaleData;
 
-/// Sets the next episode of a story between partners free: for keys, or for stones when the player hasn't enough of
-/// those. Who has none is shown the way to the shop.
+/// Opens the next episode of a story between partners for keys, or for stones when the keys aren't enough. A player
+/// without either is shown the way to the shop.
 namespace RelationConfirmDialogChain {
 
 /// The action runs when the episode can be read.

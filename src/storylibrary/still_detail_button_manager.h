@@ -14,7 +14,7 @@ namespace Zeph::Partner {
 
 class CharDetailZoomScaler;
 
-/// How large a still is shown. As it is, it covers the screen; in the full view one sees the whole of it.
+/// How large a still is shown. Usually it covers the screen and is cropped; the full view shows all of it.
 struct StillFit {
   Vec2 still, canvas;
 
@@ -22,11 +22,11 @@ struct StillFit {
   float Scale(bool isFullScreen, bool isSideways) const;
   /// Whether the full view shows more of it.
   bool IsCropped(bool isSideways) const { return Scale(true, isSideways) < 0.99f; }
-  /// As it lies on the screen.
+  /// Its size on the screen.
   Vec2 Size(bool isFullScreen, bool isSideways) const;
 };
 
-/// The still itself, with all its versions: whole or close, upright or turned.
+/// Shows a still with all its versions: cropped or whole, upright or turned, zoomed.
 class StillDetailButtonManager : public Component {
  public:
   Ref<Image> imgStill;
@@ -34,14 +34,15 @@ class StillDetailButtonManager : public Component {
   Ref<Node> content;
   Ref<CharDetailZoomScaler> scaler;
 
-  /// Its versions have come; one that is none can't be seen. Answers whether there is anything to see.
+  /// Shows the versions that could be read, and answers whether there are any.
   bool InitContent(std::vector<SpriteRef> versions);
   bool CheckOblong() const { return fit.IsOblong(); }
   bool IsFullScreen() const { return isFullScreen; }
-  /// Whether the full view would change anything. A still that fits the screen is whole until one comes closer.
+  /// Whether the full view would change anything. It doesn't for a still that fits the screen, until the player
+  /// zooms in.
   bool HasFullView() const;
 
-  /// The next version, around to the first.
+  /// Shows the next version; the first one follows the last.
   void FuncDifference();
   void FuncFullScreen();
   void FuncSwitch();

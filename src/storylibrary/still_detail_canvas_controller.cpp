@@ -33,19 +33,19 @@ namespace {
 
 const Kind<StillDetailCanvasController> kind("StillDetailCanvasController");
 
-/// Whose stills those of the prologues are.
+/// The search_member_id that marks the stills of the prologues.
 constexpr int TUTORIAL_MEMBER_ID = 99;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-/// Tables say a line break as "¥n".
+/// Tables write a line break as "¥n".
 std::string Lines(std::string text) {
   constexpr std::string_view mark = "¥n";
   for (size_t at = 0; (at = text.find(mark, at)) != std::string::npos;) text.replace(at, mark.size(), "\n");
   return text;
 }
 
-/// The player's card as it was when he read the story of the still.
+/// The player's card, on the route to whose story the still belongs.
 Row<User_Member> CardOf(const m_Still& still) {
   const auto card = Model::Member::GetCardOf(still.search_member_id);
   if (!card) return nullptr;
@@ -88,7 +88,7 @@ void StillDetailCanvasController::OnStart() {
   StartFadeInEffect();
 }
 
-/// The page appears with its picture, or without one that can't be read.
+/// The page appears once its picture has come or failed.
 void StillDetailCanvasController::ShowStill() {
   scaler->tapped.Subscribe(*this, [this] { ShowGroupUI(!goGroupUI->IsSelfActive()); });
   scaler->zoomed.Subscribe(*this, [this] { btnFullScreen->SetInteractable(groupButton->HasFullView()); });
@@ -185,7 +185,7 @@ void StillDetailCanvasController::OnFigure() {
   DialogManager::Instance()->Show(dialog);
 }
 
-/// Whom it shows, as the player has him now.
+/// The player's card of the partner in the still.
 Row<User_Member> StillDetailCanvasController::OwnCard() const {
   return mMember ? Model::Member::GetCardOf(mMember->member_id) : nullptr;
 }
@@ -214,7 +214,7 @@ void StillDetailCanvasController::StartNovel() {
     story->isHistory = true;
     start(story);
   };
-  // The server has nothing to say about a prologue.
+  // A prologue belongs to no card.
   if (mStill->search_member_id == TUTORIAL_MEMBER_ID) return Novel::StoryStart::Read(StageOfStill(), {}, open);
   const bool isPartners = sceneArgs.category == STILL_CATEGORY::PARTNER;
   Novel::StoryStart::ReadAgain(StageOfStill(), isPartners ? CardOf(*mStill) : nullptr, open);

@@ -27,8 +27,8 @@ namespace Partner {
 class CharDetailZoomScaler;
 class StillDetailButtonManager;
 
-/// One still, large. A touch brings what one can know of it and do with it. One that isn't found yet is still
-/// wrapped up, and its panel tells where it is.
+/// One still, large. A touch shows its title and the buttons. A still that hasn't been found is shown wrapped up,
+/// with a hint where to find it.
 class StillDetailCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "StillDetail";
@@ -67,7 +67,7 @@ class StillDetailCanvasController : public BaseContentPage {
   void OnDifference();
   void OnFigure();
   void OnStory();
-  /// Of the story that gives the still; 0 without one.
+  /// The stage of the story that gives the still; 0 when there is none.
   int StageOfStill() const;
   void StartNovel();
 

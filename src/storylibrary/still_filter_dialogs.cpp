@@ -29,7 +29,7 @@ const std::string everything = "すべて";
 constexpr std::array rowNames{"すべて", "あ行", "か行", "さ行", "た行", "な行",
                               "は行",   "ま行", "や行", "ら行", "わ行"};
 
-/// Whose stills those of the prologues are.
+/// The search_member_id that marks the stills of the prologues.
 constexpr int prologue = 99;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
@@ -51,7 +51,7 @@ std::vector<FilterChoice> ActorsIn(StillListFilter::REFINE_NAME row) {
   return names;
 }
 
-/// Those whom one can meet by now.
+/// The partners of a row of the kana table who have been released by now.
 std::vector<FilterChoice> PartnersIn(StillListFilter::REFINE_NAME row) {
   auto people = Master().m_asset_chara.Copy();
   std::ranges::stable_sort(people, {},
@@ -135,7 +135,7 @@ std::vector<FilterChoice> StillListFilterSettingDialog::States() const {
 
 void StillListFilterSettingDialog::Ask(const std::vector<FilterChoice>& choices,
                                        std::function<void(StillListFilter&, const FilterChoice&)> change) {
-  if (!CanTap && CurrentStatus != SLEEP) return;  // it comes, or goes
+  if (!CanTap && CurrentStatus != SLEEP) return;  // the dialog is opening or closing
   const auto answer = [self = Ref(this), change = std::move(change)](const FilterChoice& choice) {
     change(self->filter, choice);
     self->UpdateFilter();
@@ -145,7 +145,7 @@ void StillListFilterSettingDialog::Ask(const std::vector<FilterChoice>& choices,
       "戻る", [choices] { return choices; }, answer);
 }
 
-/// The first choice is no condition.
+/// Shows the present choice on its button. The first choice means no condition.
 void StillListFilterSettingDialog::ShowChoice(Button& button, const std::vector<FilterChoice>& choices) {
   const auto found = std::ranges::find(choices, true, &FilterChoice::isChosen);
   const bool isSet = found != choices.end() && found != choices.begin();
@@ -261,7 +261,7 @@ std::vector<FilterChoice> StillListPartnerFilterSettingDialog::States() const {
                 static_cast<int>(filter.refineState));
 }
 
-/// The name, or else its row.
+/// Shows the chosen name, or else the chosen row of the kana table.
 void StillListPartnerFilterSettingDialog::ShowNames(Button& button, const Names& names) const {
   const REFINE_NAME row = filter.*names.row;
   const int name = filter.*names.name;
@@ -279,7 +279,7 @@ void StillListPartnerFilterSettingDialog::OpenRows(const Names& names) {
   };
   StillListFilterConditionDialog::Open("戻る", read, [self = Ref(this), names](const FilterChoice& row) {
     const auto chosen = static_cast<REFINE_NAME>(row.id);
-    if (self->filter.*names.row != chosen) self->filter.*names.name = 0;  // he stands in another row
+    if (self->filter.*names.row != chosen) self->filter.*names.name = 0;  // the name belongs to the former row
     self->filter.*names.row = chosen;
     self->UpdateFilter();
     row.id == 0 ? CloseDialog() : self->OpenNames(names);

@@ -17,14 +17,14 @@ class RecordList;
 
 namespace Partner {
 
-/// Something that a filter may look for.
+/// One value that a filter's condition can have.
 struct FilterChoice {
   int id = 0;
   std::string text;
   bool isChosen = false;
 };
 
-/// A column of choices. Who asks says what an answer does, and closes the dialog.
+/// A column of choices. The caller decides what an answer does, and closes the dialog.
 class StillListFilterConditionDialog : public DialogExtension {
  public:
   using Read = std::function<std::vector<FilterChoice>()>;
@@ -44,8 +44,8 @@ class StillListFilterConditionDialog : public DialogExtension {
   Answer answerWith;
 };
 
-/// The conditions of a filter. The filter is the dialog's own: whoever opens it takes it over with the search, and
-/// the back key leaves everything as it was.
+/// The conditions of a filter. The dialog works on a copy of the filter, which the page takes over when the player
+/// searches. The back key changes nothing.
 class StillListFilterSettingDialog : public DialogExtension {
  public:
   Ref<Button> btnState;
@@ -61,7 +61,7 @@ class StillListFilterSettingDialog : public DialogExtension {
   void Awake() override;
   virtual void UpdateFilter();
   virtual std::vector<FilterChoice> States() const;
-  /// One answer changes the filter and leads back here.
+  /// Lets the player choose one value, which changes the filter, and comes back to this dialog.
   void Ask(const std::vector<FilterChoice>& choices,
            std::function<void(StillListFilter&, const FilterChoice&)> change);
   static void ShowChoice(Button& button, const std::vector<FilterChoice>& choices);
@@ -69,7 +69,7 @@ class StillListFilterSettingDialog : public DialogExtension {
   StillListFilter filter;
 };
 
-/// Stills of events have no other condition.
+/// The filter for stills of events, which have no further conditions.
 class StillListEventFilterSettingDialog : public StillListFilterSettingDialog {
  public:
   /// Not shown yet; none when the layout is missing.
@@ -91,8 +91,7 @@ class StillListStoryFilterSettingDialog : public StillListFilterSettingDialog {
   std::vector<FilterChoice> Stories() const;
 };
 
-/// For partners' stills, or for their stories: those can be met and completed instead of found, and know five
-/// rarities.
+/// The filter for partners' stills, or for their stories. Stories have other states than stills, and five rarities.
 class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog {
  public:
   Ref<Button> btnConditionsTitle, btnPartner, btnActor;

@@ -71,7 +71,7 @@ void StillGroupSliderComponent::SetPager(int page) {
   StartRoutine(filling, FillNeighbours(page));
 }
 
-/// Their pictures are there before they are.
+/// Reads the pictures of the neighbouring pages before these come into sight.
 Routine StillGroupSliderComponent::FillNeighbours(int page) {
   for (const int next : {page + 1, page - 1}) {
     co_await Seconds(0.4);

@@ -20,8 +20,8 @@ class Pager;
 
 namespace Zeph::Partner {
 
-/// Pages of pictures in rows and columns. Only what is in sight is active, and a page gets its pictures when it is
-/// first needed: a thick album opens as fast as a thin one.
+/// Pages of pictures in rows and columns. Only visible pages are active, and a page reads its pictures when it is
+/// first shown, so that a full album opens as fast as an empty one.
 ///
 ///   <node name="slider" is="StillGroupSliderComponent" cell="gallery/Still" columns="3" rows="3" side="24" gap="14 16">
 ///
@@ -36,7 +36,7 @@ class StillGroupSliderComponent : public Component {
 
   std::string cell;
   int columns = 1, rows = 1;
-  /// Left free beside the columns, and between two cells.
+  /// The margin beside the columns, and the gap between two cells.
   float side = 0;
   Vec2 gap;
 
@@ -44,7 +44,7 @@ class StillGroupSliderComponent : public Component {
   using On = std::function<void(const std::type_identity_t<T>&)>;
   template <class T>
   using Draw = std::function<void(Node& cell, const std::type_identity_t<T>&)>;
-  /// These records and no others, from a page on; one that there isn't is the last one.
+  /// Replaces what is shown by these records, and begins with a page. A page out of range gives the last one.
   template <class T>
   void Initialize(std::vector<T> records, Draw<T> draw, On<T> tapped, int page = 0) {
     const auto all = std::make_shared<const std::vector<T>>(std::move(records));

@@ -58,7 +58,7 @@ void StillListCanvasController::OnLoadComplete() {
 void StillListCanvasController::OnStart() {
   OnTap(*btnFilter, *this, [this] { OpenFilterModal(); });
   auto stills = FindStills(sceneArgs.category, filter);
-  if (stills.empty()) {  // what it looked for is there no more
+  if (stills.empty()) {  // no still passes the kept filter any more
     filter.Set();
     stills = FindStills(sceneArgs.category, filter);
   }

@@ -15,7 +15,7 @@ namespace Zeph::Partner {
 class StillGroupSliderComponent;
 class StillListFilterSettingDialog;
 
-/// The stills of one part of the album, those that are still to be found among them.
+/// The stills of one part of the album, with those that haven't been found yet.
 class StillListCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "StillList";

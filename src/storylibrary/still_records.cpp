@@ -42,7 +42,7 @@ bool HasState(bool isFound, REFINE_STATE wanted) {
   return wanted == (isFound ? REFINE_STATE::ACQUIRED : REFINE_STATE::UNACQUIRED);
 }
 
-/// Where its partner or its story stands among the others; nothing when the filter leaves it out.
+/// A still's place in the album's order, by its partner or story; none when it doesn't pass the filter.
 std::optional<int> PlaceOf(const m_Still& still, STILL_CATEGORY category, const StillListFilter& filter) {
   if (category == STILL_CATEGORY::PARTNER) {
     const auto card = Model::Member::GetMasterMember(still.search_member_id);

@@ -12,7 +12,7 @@
 /// What the pages of the album hand to each other.
 namespace Zeph::Partner {
 
-/// As m_still numbers them.
+/// The parts of the album, numbered as in m_still.
 enum class STILL_CATEGORY { PARTNER = 1, STORY = 2, EVENT = 3 };
 
 /// A still, and whether the player has found it.
@@ -21,7 +21,7 @@ struct StillData {
   Row<m_Still> mStill;
 };
 
-/// For the page "StillList". Without a filter it shows everything.
+/// What the page "StillList" is opened with. Without a filter it shows everything.
 struct StillListSceneArgs {
   STILL_CATEGORY category{};
   std::optional<StillListFilter> filter;
@@ -30,11 +30,11 @@ struct StillListSceneArgs {
   bool debugFlg = false;
 };
 
-/// For the page "StillDetail".
+/// What the page "StillDetail" is opened with.
 struct StillDetailSceneArgs {
   StillData stillData;
   STILL_CATEGORY category{};
-  /// For the page before, when the player goes back.
+  /// Handed to the page before when the player goes back.
   std::any returnData;
 };
 

@@ -27,7 +27,7 @@ void UserMemberFilterDialog::Awake() {
       if (on) model->sortType = static_cast<SortType>(i);
     });
   }
-  // It names the other way.
+  // The toggle's text names the direction to which a tap changes.
   btnOrderBy->changed.Subscribe(*this, [this](bool on) {
     model->isOrderByDescending = on;
     btnOrderBy->SetText(on ? "昇順" : "降順");

@@ -8,16 +8,16 @@
 
 namespace Zeph::Filter {
 
-/// Whose new stories a page lists, and in which order.
+/// The filter and the order of the page that lists new stories.
 class UserMemberFilterDialog : public Partner::StillListPartnerFilterSettingDialog {
  public:
   using Found = std::function<void(const UserMemberFilterModel&)>;
 
   std::vector<Ref<Toggle>> btnSort;  // by SortType; at most one is on
-  /// On is downwards.
+  /// On means descending.
   Ref<Toggle> btnOrderBy;
 
-  /// Shown at once. Who asks hears only of a search that finds somebody.
+  /// Shows the dialog at once. The callback only runs for a search that finds a card.
   static void Create(const UserMemberFilterModel& model, Found modalClosed);
 
   void Wire(Wires& w) override;

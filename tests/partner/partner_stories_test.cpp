@@ -51,7 +51,7 @@ class PartnerStories : public GameAtPage {
     return dialog ? dialog->Msg->Text() : "";
   }
   /// "r" was read, "n" is the next one, "-" waits.
-  static std::string Pattern(const std::vector<CharDetailListViewData>& rows) {
+  static std::string Pattern(const std::vector<RouteStory>& rows) {
     std::string all;
     for (const auto& row : rows) all += !row.isRelease ? '-' : row.isNewStory ? 'n' : 'r';
     return all;

@@ -34,7 +34,7 @@ struct AtHome {
     return setup;
   }
   Zeph::BaseContentPage* Page() const { return app.scenes.FindFirst<Zeph::BaseContentPage>(); }
-  /// Until the page stands.
+  /// Opens a page and waits until it stands.
   void GoTo(const std::string& name, std::any args = {}) {
     Page()->StartNextScene(name, std::move(args));
     const double end = app.GameTime() + 30;
@@ -43,7 +43,7 @@ struct AtHome {
       app.Frame(frame);
     }
   }
-  /// Each frame to its end, as the player sees it.
+  /// Lets the game draw each frame into this screen, and waits until it is drawn.
   void DrawOn(engine::Offscreen& screen) {
     app.draw = [&screen] {
       screen.Draw();

@@ -6,7 +6,7 @@
 
 namespace pack {
 
-/// Names, and what the files hold.
+/// Files by name, with their contents.
 using NamedFiles = std::vector<std::pair<std::string, std::string>>;
 
 /// A zip archive in which every file lies as it is. The same files always make the same bytes.

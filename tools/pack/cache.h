@@ -6,7 +6,7 @@
 
 namespace pack {
 
-/// What takes long to make, kept between the runs under a name that says what is in it. Packages may share it.
+/// Keeps what takes long to make between the runs, under a name made from its contents. Packages may share a cache.
 class Cache {
  public:
   explicit Cache(std::filesystem::path kept) : folder(std::move(kept)) {}

@@ -7,8 +7,8 @@ namespace pack {
 class Output;
 class ShippedTables;
 
-/// The databases that players begin with: one set for whoever is new, and one, out of tables/played, for looking at
-/// a game that somebody has played for a while.
+/// Writes the databases with which players begin: a set for new players, and a set made from tables/played, with
+/// which developers see a game that has been played for a while.
 void AddDatabases(const std::filesystem::path& tablesFolder, const ShippedTables& tables, Output& output);
 
 }  // namespace pack

@@ -14,7 +14,7 @@ nlohmann::json ReadJson(const std::filesystem::path& file);
 /// Replaces a file as a whole: a kill never leaves half of it under its name.
 void WriteWhole(const std::filesystem::path& file, std::string_view bytes);
 
-/// A name that only these bytes have.
+/// A digest of the bytes, to be used as a name.
 std::string Digest(std::string_view bytes);
 
 }  // namespace pack

@@ -13,9 +13,9 @@ namespace pack {
 struct Box {
   int x = 0, y = 0, width = 0, height = 0;
 
-  /// Whatever lies in one of the two.
+  /// The smallest box around both.
   Box With(const Box& other) const;
-  /// One more on each side.
+  /// The box with one pixel more on each side.
   Box Wider() const { return {x - 1, y - 1, width + 2, height + 2}; }
 };
 

@@ -6,7 +6,7 @@ namespace pack {
 
 class Resources;
 
-/// The films in the folder movie.
+/// Adds the films in the folder movie.
 void AddMovies(const std::filesystem::path& content, Resources& resources);
 
 }  // namespace pack

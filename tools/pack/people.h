@@ -9,10 +9,10 @@ namespace pack {
 
 class Resources;
 
-/// What each figure can show, by its name: "lighthouse/shirube".
+/// The faces of each figure, by its name: "lighthouse/shirube".
 using FacesByName = std::map<std::string, std::set<std::string>>;
 
-/// The figures of everybody whom people.csv lists.
+/// Adds the figures of all people in people.csv.
 FacesByName AddPeople(const std::filesystem::path& content, Resources& resources);
 
 }  // namespace pack

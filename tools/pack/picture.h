@@ -27,14 +27,14 @@ Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int w
 inline Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height) {
   return DrawSvg(file, svg, width, height, {0, 0, double(width), double(height)});
 }
-/// Names what draws: another version of it may draw other pixels.
+/// The version of the drawing library. Another one may draw other pixels.
 std::string DrawnBy();
 
 /// A picture as the game reads it: ready pixels.
 std::string Stored(const Picture& picture);
 Picture ReadStored(const std::filesystem::path& file);
-/// For what is painted all over: a fifth of the size, but it takes five times as long to read. Nothing may shine
-/// through.
+/// The same as a JPEG, for fully painted pictures without transparency: a fifth of the size, but five times as long
+/// to read.
 std::string StoredJpeg(const Picture& picture);
 bool IsOpaque(const Picture& picture);
 

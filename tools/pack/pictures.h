@@ -6,7 +6,7 @@ namespace pack {
 
 class Resources;
 
-/// The pictures that pages and stories ask for by name, as pictures.csv lists them.
+/// Adds the pictures that pages and stories ask for by name, as pictures.csv lists them.
 void AddPictures(const std::filesystem::path& content, Resources& resources);
 
 }  // namespace pack

@@ -6,7 +6,7 @@ namespace pack {
 
 class Output;
 
-/// Files that the game reads just as people write them.
+/// Copies the files that the game reads just as people write them.
 void CopyPlainFiles(const std::filesystem::path& content, Output& output);
 
 }  // namespace pack

@@ -17,18 +17,18 @@ using Kind = Zeph::GameConfig::DownloadData::FileType;
 
 /// Something that the game asks for by its name while it runs.
 struct Resource {
-  std::string from;  // the line of a table that wants it, for messages
+  std::string from;  // the line of the table that lists it, for messages
   std::string name;
   Kind kind;
   std::function<std::string()> make;
-  /// Everything that has a say in what is made. Given for what takes long to make: it is then kept between the
+  /// Everything that influences the result. Set it for what takes long to make: the result is then kept between the
   /// runs.
   std::string ingredients = {};
   /// A bundle's files lie in this folder of the package, too: for layouts, which can't wait for a bundle.
   std::string unpackedTo = {};
 };
 
-/// Whether it is there before anything else: the game keeps a list of these files.
+/// Whether the game needs this file before all others. GameConfig lists these.
 bool IsBuiltIn(const std::string& name);
 
 /// Collects resources, then makes them on all cores and stores each in the form in which its loader reads it.

@@ -9,7 +9,7 @@ namespace pack {
 class Output;
 class Resources;
 
-/// The cue sheets that sound/sheets.csv lists. Answers in which sheet each cue lies.
+/// Adds the cue sheets that sound/sheets.csv lists. Answers in which sheet each cue lies.
 std::map<std::string, std::string> AddSounds(const std::filesystem::path& content, Resources& resources,
                                              Output& output);
 

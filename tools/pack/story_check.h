@@ -7,7 +7,7 @@
 
 namespace pack {
 
-/// A story's script, as the game reads it. Refuses what would leave a reader before nothing, or a writer without
+/// Reads a story's script as the game does. Refuses what would leave a reader before nothing, or a writer without
 /// what they wrote.
 Zeph::Novel::Script ReadStory(const std::filesystem::path& file);
 

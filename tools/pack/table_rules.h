@@ -8,8 +8,7 @@ namespace pack {
 class Resources;
 class ShippedTables;
 
-/// What the game takes for granted of its tables. Whoever breaks it hears of it here, and not a player before an
-/// empty page.
+/// Checks the rules on which the game relies in its tables, so that a mistake is found here and not by a player.
 void CheckTables(const ShippedTables& tables, const std::map<std::string, std::string>& sheetOf,
                  const Resources& resources);
 

@@ -32,8 +32,8 @@ class ShippedTables : public Zeph::MasterTables {
   std::unordered_map<const void*, std::string> places;
 };
 
-/// The game's tables and the databases that a player begins with, out of tables/ and stories/. Everything that they
-/// name must be among the resources by now.
+/// Adds the game's tables and the databases with which a player begins, made from tables/ and stories/. Everything
+/// that they name has to be among the resources by now.
 void AddTables(const std::filesystem::path& content, const std::map<std::string, std::string>& sheetOf,
                Resources& resources, Output& output);
 

@@ -83,16 +83,16 @@ class Performer {
   std::string Fault(const Line& claim) const;
   /// Plays on as long as there is a fault.
   void Until(const std::function<std::string()>& fault, double seconds);
-  /// Waits until they have come.
+  /// The game's tables. Waits until they have been read.
   Zeph::MasterDataPack& Tables();
   std::string PageNow() const;
   bool IsHeard(const std::string& cue) const;
   bool IsPictured(const std::string& name, const std::string& sprite) const;
   bool IsShown(const std::string& text) const;
-  /// What the last request was told, at a place like "/table/user_quest/0/quest_id".
+  /// The value in the last request's answer at a place like "/table/user_quest/0/quest_id".
   std::string InAnswer(const std::string& place) const;
 
-  /// What a finger is after, and what is wrong with it.
+  /// The place that a line wants to touch, and why it can't be touched yet.
   struct Target {
     std::string trouble;
     bool isInReach = false;
@@ -112,5 +112,5 @@ class Performer {
   std::unique_ptr<engine::Offscreen> screen;
   std::string answer = "null";
   double seenAt = -1;  // when the last `until` held
-  std::string news;    // of the last line, for who wonders why the next one fails
+  std::string news;    // what the last line printed, shown when the next one fails
 };

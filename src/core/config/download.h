@@ -34,7 +34,7 @@ enum class Step {
 
 namespace Zeph::GameConfig::DownloadData {
 
-/// When a resource is fetched. A set of points is a number with one bit for each.
+/// When a resource is fetched. A set of points is a number with one bit for each point.
 enum class Point { BASE = 0, TUTORIAL = 1, GAME_BASIC = 2, NOVEL_BASIC = 3, NOVEL_OPTION = 4, ETC = 5 };
 inline constexpr int ALL = 0xFFFF;
 

@@ -27,7 +27,7 @@ inline constexpr int64_t DOWNLOAD_BUFFER_SIZE = 3 * 1024 * 1024;
 inline constexpr int AUTO_RETRY = 3;
 /// Seconds.
 inline constexpr int TIME_OUT = 30;
-/// A larger download asks first.
+/// Bytes. The player is asked before a larger download.
 inline constexpr int64_t ALERT_LIMIT_FILE_SIZE = 102'400'000;
 
 inline constexpr int FPS_DEFAULT = 30;
@@ -39,7 +39,7 @@ inline constexpr int ADD_STAMINA_MINUTE = 5;
 inline constexpr int STONE_RATE = 3;
 inline constexpr int ANOTHER_ROUTE_RELEASE_STONE_RATE = 10;
 
-// What a player can have at most.
+// The most that a player can have.
 inline constexpr int userRankMax = 200;
 inline constexpr int ALERT_MAX = 100'000;
 inline constexpr int MEMBER_RARITY_MAX = 6;
@@ -64,7 +64,7 @@ inline constexpr const char* BUILD_IN_FILE_PATH = "buildin/";
 inline constexpr const char* ASSET_BUNDLE_BASE_PATH = "asset_bundle/android";
 inline constexpr const char* ASSET_BUNDLE_OFFSET_BASE_PATH = "data";
 inline constexpr const char* ASSET_BUNDLE_PERSONAS = "{0}/personas/{1}/{2}";
-/// The first start copies these to where the player's data lies.
+/// Files that the first start copies into the player's folder.
 inline constexpr std::array copyFiles{"authenticationFile"};
 
 /// Where a persona's pictures lie, and where the data of their offsets.
@@ -91,7 +91,7 @@ inline constexpr const char* RESOURCES_VERSION = "resources_version";
 inline constexpr const char* HOME_ACCESS_TIME = "home_access_time";
 /// The player still has to choose whom to follow after a story.
 inline constexpr const char* NOVEL_NEXT_CHARA_SELECT = "novel_next_chara_select";
-/// Of the last answer, "yyyy-MM-dd HH:mm:ss".
+/// When the last answer came: "yyyy-MM-dd HH:mm:ss".
 inline constexpr const char* NETWORK_TIME = "network_time";
 }  // namespace PlayerPrefs
 

@@ -14,7 +14,7 @@ inline constexpr engine::Color OVERLIMIT_SECOND_COLOR{0, 0.29411766f, 1, 1};
 inline constexpr engine::Color OVERLIMIT_THIRD_COLOR{1, 0.50980395f, 0, 1};
 inline constexpr engine::Color OVERLIMIT_FINAL_COLOR{1, 0, 0, 1};
 
-/// What one stone adds to the room for partners.
+/// How many more partners the player can keep for one stone.
 inline constexpr int INCREASE_1_STONE = 5;
 inline constexpr int MEMBER_LIMIT_COUNT_MAX = 400;
 inline constexpr int OVERLIMIT_MAX = 4;

@@ -3,7 +3,7 @@
 #include <array>
 #include <cstddef>
 
-/// The small figures.
+/// The clips of partners drawn in small.
 namespace Zeph::GameConfig::SDChara {
 
 enum class AnimIndex {
@@ -21,7 +21,7 @@ enum class AnimIndex {
 inline constexpr std::array AnimationName{"stay",        "move",         "touch", "pain", "before_action",
                                           "play_action", "after_action", "win",   "lose", "sp_touch1"};
 
-/// An index without a name stands still.
+/// An index without a clip gives the one in which the figure stands still.
 constexpr const char* GetAnimationName(AnimIndex index) {
   const auto at = static_cast<size_t>(index);
   return at < AnimationName.size() ? AnimationName[at] : AnimationName[0];

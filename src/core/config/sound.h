@@ -30,7 +30,7 @@ struct CueSheet {
   const char* name;
   SoundType type;
 };
-/// Bound at the start and kept.
+/// Cue sheets that are bound at the start and stay bound.
 inline constexpr std::array defaultSoundList{CueSheet{"system_se/system_se", SoundType::se}};
 
 /// Copied to the media folder at the start. The first is the sound configuration.
@@ -39,7 +39,7 @@ inline constexpr std::array builtinMediaFiles{
     "sound/build_title.awb", "sound/build_title.acb",    "movie/Vellumshrine_OP.usm",
     "movie/novel/noise.usm", "movie/novel/book_003.usm", "movie/novel/color_fade.usm",
 };
-/// Further files that no download fetches.
+/// Other files that a download leaves out.
 inline constexpr std::array<const char*, 0> nopList{};
 
 }  // namespace Zeph::GameConfig::Sound

@@ -14,7 +14,7 @@ class MovieViewer;
 class MovieManager : public Component {
  public:
   std::vector<Ref<MovieViewer>> movieViewer;
-  /// One for each view.
+  /// The name of each view's movie.
   std::vector<std::string> usmNameArray;
 
   static std::string MovieRootFullPath();

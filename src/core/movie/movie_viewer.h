@@ -32,12 +32,12 @@ class MovieViewer : public Component {
   bool isEnable = false;
 
   void Init(const std::string& fileName, Action callback, const std::string& dir = {});
-  /// One after another.
+  /// The movies play one after another.
   void Add(const std::vector<std::string>& fileNames);
   void PrepMovie(bool isLoop);
   void Play();
   void Pause(bool flag);
-  /// Without the end callback.
+  /// Doesn't run the end callback.
   Routine Stop(Action callback);
 
   /// For two seconds nobody can skip it.

@@ -12,7 +12,7 @@ namespace Zeph::UtilPlayerPrefs {
 
 bool IsEnable(std::string_view key);
 void DeleteKey(std::string_view key);
-/// The player's options too.
+/// Deletes the player's options, too.
 void DeleteAll();
 /// Answers whether the disk has all that was set and deleted: it may be full.
 bool Save();

@@ -42,12 +42,13 @@ class AppAudioManager : public Component {
   void PauseSubSe(bool isPause);
   void PauseBgm(bool isPause);
 
-  /// Plays music block by block, from the first one on, in place of the current cue; it doesn't become that itself.
+  /// Plays music block by block, from the first one on, in place of the current cue. The channel's `currentName`
+  /// doesn't change.
   void PlayLoopBgm(const std::string& cueName, int blockIndex);
-  /// The block that comes next; below 1 none is asked for.
+  /// Sets the block that follows the present one; below 1 the present one repeats.
   void SetLoopPoint(int blockIndex) { index = blockIndex; }
 
-  /// The music isn't stopped: unless the callback does that, it goes on as loud as before.
+  /// Doesn't stop the music: unless the callback does, it then goes on as loud as before.
   void FadeOutBgm(int mSec, Action callback = {});
 
   /// A cue's name from its number: "se_{0:D4}".
@@ -63,7 +64,7 @@ class AppAudioManager : public Component {
   int nextBlockIndex = 0;
   int index = 0;
   int fades = 0;
-  float initVolume = 0;  // before them
+  float initVolume = 0;  // the music's volume before the first of several fades
 };
 
 }  // namespace Zeph

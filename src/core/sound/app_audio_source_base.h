@@ -13,9 +13,9 @@ class AppAudioSourceBase : public Component {
  public:
   /// A new cue stops the one before.
   bool isSingle = false;
-  /// A stop forgets the range.
+  /// A stop also resets the range.
   bool isCheckPlayRange = false;
-  /// As last started; empty after a stop.
+  /// The cue that was started last; empty after a stop.
   std::string currentName;
   float playStartTime = 0;
   float playEndTime = std::numeric_limits<float>::max();
@@ -33,7 +33,7 @@ class AppAudioSourceBase : public Component {
   void PlayBase(const std::string& name) { currentName = name; }
   void StopBase();
   void SetPlayPeriod(float start, float end);
-  /// At once, all of them.
+  /// Despite their names these set the volume at once.
   void FadeIn();
   void FadeIn2(float value) { SetVolumeBase(value); }
   void ReStart();

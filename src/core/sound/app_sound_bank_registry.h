@@ -14,21 +14,21 @@ namespace Zeph {
 /// name; a binding answers whether it is bound by this call, and one that failed may be tried again.
 class AppSoundBankRegistry : public Component {
  public:
-  /// For NONE nothing is ever bound.
+  /// What the sheet is bound for. Nothing is bound for NONE.
   enum class BIND_TYPE { NONE = 0, MAIN_SCENE = 1, TEMP = 2 };
 
   std::string strDpBusSetting = "DspBusSetting_0";
 
-  /// Takes over the sound configuration: what all sound goes through.
+  /// Reads the sound configuration, through which all sound goes.
   void Initialize(const std::string& acfFilePath);
 
-  /// By name, from where the sound keeps its temporary files.
+  /// The file lies in the media folder.
   bool AddCueSheetFile(const std::string& fileName, BIND_TYPE bindType);
-  /// By the name of its wave bank, which must be there, too.
+  /// Takes the name of the wave bank, which has to exist as well.
   bool AddStreamingFile(const std::string& fileName, BIND_TYPE bindType);
-  /// By full path. A wave bank beside it is bound with it.
+  /// Takes a full path. A wave bank beside the sheet is bound with it.
   bool AddBuiltInFile(const std::string& fileName, BIND_TYPE bindType);
-  /// The same, also by the path of its wave bank.
+  /// The same; the path may also be that of the wave bank.
   bool AddCueSheet(const std::string& fileName, BIND_TYPE bindType);
 
   void RemoveCueSheetFile(const std::string& name, BIND_TYPE bindType);

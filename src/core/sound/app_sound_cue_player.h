@@ -11,13 +11,13 @@ namespace Zeph {
 class AppSoundCuePlayer : public AppAudioSourceBase {
  public:
   CueSource source;
-  /// The game's own wish, which outlives a pause of the whole application.
+  /// The game has paused the channel. A pause of the whole application doesn't change this.
   bool isPause = false;
 
   /// A looping cue that plays already isn't started again. The callback runs once, on a later frame: when the cue
   /// has ended, was stopped or made way for another; `isAllEnd` waits until the channel is silent.
   void Play(const std::string& cueName, Action callback = {}, bool isAllEnd = false);
-  /// Silent after so many seconds; another cue needn't wait for that.
+  /// Fades out in so many seconds. Another cue can start meanwhile.
   void Stop(float fade = 0);
   void Pause(bool pause);
   bool IsEnd() const { return source.Status() == PlayStatus::Ended; }

@@ -9,8 +9,8 @@
 
 namespace Zeph {
 
-/// What pages, dialogs and stories ask for sound: binds their cue sheets and plays cues by name. An end callback
-/// may be missing, and runs once; also an unknown cue, which is silent, has an end.
+/// Binds the cue sheets of pages, dialogs and stories, and plays cues by name. An end callback may be missing. It
+/// runs once, also for an unknown cue, which is silent.
 class SoundManager : public Component {
  public:
   using SoundType = GameConfig::Sound::SoundType;
@@ -26,7 +26,7 @@ class SoundManager : public Component {
   void LoadCueSheetDefault(const std::string& cueSheetName, SoundType type);
   void LoadSoundPackDefault(const std::string& cueSheetName);
   void RemoveDefaultSoundPack();
-  /// What every page needs: as soon as the sounds are there, their volumes and the sheets that are kept.
+  /// Waits for the sound files, then sets the volumes and binds the sheets that are kept.
   Routine Furnish();
 
   // ---- cue sheets of a page, which removes them at its end; what still plays from them ends
@@ -39,7 +39,7 @@ class SoundManager : public Component {
 
   // ---- volumes
 
-  /// As the player has set them.
+  /// Sets the volumes that the player has chosen.
   void InitAudioVolume();
 
   // ---- playing
@@ -52,11 +52,11 @@ class SoundManager : public Component {
   void FadeOutBgm(int mSec, Action callback = {});
 
   void PlaySe(const std::string& cueName, bool loop = false);
-  /// Instead of the effect before.
+  /// Replaces the effect that is playing.
   void PlayPieceSe(const std::string& cueName, bool loop = false);
   void PlayButtonSe() { PlaySe(GameConfig::Sound::Se::DECIDE_001); }
   void PlayTabSe() {}
-  /// Silent after so many seconds.
+  /// Fades out in so many seconds.
   void StopSe(float fade = 0);
   void StopLoopSe(float fade = 0);
   void PauseLoopSe(bool isPause);
@@ -67,7 +67,7 @@ class SoundManager : public Component {
   bool IsPausedSubSe() const;
 
   void PlayVoice(const std::string& cueName, Action callback = {});
-  /// Nobody speaks two lines at once.
+  /// Replaces the line that is being spoken.
   void PlayNovelVoice(const std::string& cueName, Action callback = {});
   void StopVoice();
 

@@ -18,11 +18,11 @@ struct CardConditions {
   /// Nothing is chosen, and there is a switch for each title.
   void Clear();
   bool HasColourAndStars(const m_Member& card) const;
-  /// None for a card that belongs to no title.
+  /// Pass no order for a card that belongs to no title.
   bool HasTitle(std::optional<int> order) const;
 
-  /// Whether the switches of one respect, from the value 1 on, leave a card in. All of them on say as little as
-  /// none. A value without a switch always stays; a card without any value only while they say nothing.
+  /// Whether a row of switches, one for each value from 1 on, lets a card pass. All on means the same as all off:
+  /// no condition. A value without a switch always passes; a card without a value only when there is no condition.
   static bool Keeps(std::span<const bool> switches, std::optional<int> value);
 };
 

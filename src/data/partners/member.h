@@ -24,18 +24,18 @@ struct m_Quest_Member;
 namespace Model {
 
 /// The rules of partner cards, and what the partners' pages share. A base card's id ends in 0; when it awakens, the
-/// card with the next id takes its place. What a card can do is said of its level, so that it needs the table of
-/// experience; without that every partner has level 1.
+/// card with the next id takes its place. A card's strength follows from its level, and the level from the table of
+/// experience; without that table every partner has level 1.
 class Member : public MemberSprites {
  public:
   using SubAttribute = GameConfig::Member::SubAttribute;
   using NovelType = GameConfig::Member::NovelType;
-  /// Cards that stand together; a place may be empty.
+  /// A group of cards, as in a deck; a place may be empty.
   using Cards = std::vector<Row<User_Member>>;
 
   Member();
 
-  // ---- look-ups; what isn't there is none
+  // ---- look-ups; none when there is no such row
 
   static Row<m_Member> GetMasterMember(int memberId);
   static Row<m_Member> GetMasterMember(const User_Member& userMember);
@@ -45,12 +45,12 @@ class Member : public MemberSprites {
   static Cards GetUserMembers(const User_Member_Deck& deck);
   /// The deck in use.
   static Row<User_Member_Deck> GetMainDeck();
-  /// The cards that can be met by now. Who was in there stays.
+  /// The cards that have been released by now. The map is only ever added to.
   static const std::map<int, Row<m_Member>>& GetOpenMemberDict();
   static Row<m_Member> GetAwakenedMember(int memberId);
-  /// Other cards only help partners on, or sell.
+  /// Other cards are only for levelling partners up, or for sale.
   static bool IsPartner(const Row<m_Member>& card);
-  /// The key to the card's other route, as far as the player has one.
+  /// The key to the card's other route; none when the player has no such item.
   static Row<User_Item> GetScenarioReleaseItem(const User_Member& userMember);
 
   /// R, B, G, Y and P are 1 to 5, anything else is 0.
@@ -58,7 +58,7 @@ class Member : public MemberSprites {
   static SubAttribute GetSubAttributeId(std::string_view attributeName);
   static int GetMaxSkillLevel(const m_Member* mstMember);
 
-  // ---- a partner's own story. A route that there isn't throws
+  // ---- a partner's own story. An unknown route throws
 
   /// The route that the card is reading.
   static NovelType GetNovelStatus(const User_Member& userMember);
@@ -69,12 +69,12 @@ class Member : public MemberSprites {
   static Rows<m_Quest_Member> GetQuestMembers(int memberId, NovelType status);
   /// How far the player has ever read a route; none before he has met the card on it.
   static Row<User_Album> GetUserAlbum(int memberId, NovelType novelType);
-  /// How many episodes that is.
+  /// How many episodes of a route the player has ever read.
   static int GetClearStoryCount(int memberId, NovelType novelType);
 
-  // ---- levels. Over-limit steps raise the highest one
+  // ---- levels. Over-limit steps raise the highest level
 
-  /// What the experience is worth; -1 for cards that aren't partners.
+  /// The level that the card's experience gives; -1 for cards that aren't partners.
   static int GetMasterLevel(const User_Member& userMember);
   static int GetMasterLevel(int exp, const m_Member& mMember);
   static int GetLevel(const User_Member& userMember, bool isOverlimit);
@@ -84,7 +84,7 @@ class Member : public MemberSprites {
   /// -1 for cards that aren't partners.
   static int GetOverlimitCount(const User_Member& userMember);
   static bool IsLevelMax(const User_Member& userMember);
-  /// There is nothing left to gain.
+  /// The card has awakened, and has all over-limit steps and levels.
   static bool IsFullLimitMember(const User_Member& userMember);
 
   // ---- what a card can do at its level
@@ -98,7 +98,7 @@ class Member : public MemberSprites {
   /// From a at level 1 to b at the highest one.
   static int Lerp(int level, int maxLevel, int a, int b);
 
-  /// Replaces the numbers by those of each attribute, from 1 on.
+  /// Fills `attacks` with the sum for each attribute, from 1 on.
   static void GetTotalAttack(const Cards& userMembers, std::vector<int>& attacks);
   static int GetTotalHp(const Cards& userMembers);
   static int GetTotalHeal(const Cards& userMembers);
@@ -110,16 +110,16 @@ class Member : public MemberSprites {
   static bool IsMemberLimit();
   /// "12/100", red when there is no room left.
   static std::string GetMembersLabel(const Cards& userMembers);
-  /// Notes an extension that the player has chosen and not yet confirmed.
+  /// Remembers an extension that the player has chosen but not yet confirmed.
   void ConsumeStone(int consumeCount, int consumeStoneCount, int increaseLimitCount, int limitCount);
   int reservedConsumeCount = 0;
   int reservedConsumeStoneCount = 0;
   int reservedIncreaseLimitCount = 0;
   int reservedLimitCount = 0;
 
-  // ---- what one page leaves for the next
+  // ---- what the partners' pages hand to each other
 
-  /// Whose details are shown.
+  /// The card whose details are shown.
   Row<User_Member> selectedUserMember;
   void SetUserMemberData(Row<User_Member> userMember) { selectedUserMember = std::move(userMember); }
   // Where the details were opened from. Nothing in this edition sets them.

@@ -33,9 +33,9 @@ struct MemberImage {
   static constexpr const char* GetWholeBodyPath() { return "chara_ll.png"; }
   static constexpr const char* GetLargePath() { return "chara_l2.png"; }
 
-  /// A small face without a ground, as he is on one of the roads of his stories. Behind it belongs a moon.
+  /// A small face on a clear ground, as the partner looks on one of his routes. It is shown in front of a moon.
   std::string GetFacePath(GameConfig::Member::NovelType road) const;
-  /// Reads at once.
+  /// Reads the file at once, in this call.
   engine::SpriteRef GetThumbnail() const;
   static bool IsFileExists(int memberId);
 };

@@ -14,8 +14,8 @@ class UserMemberCustom;
 
 namespace Model {
 
-/// The pictures that partner cards are put together from. Each page lets go of them when it ends, and whoever asks
-/// next gets them again.
+/// The pictures from which partner cards are put together. Each page frees them when it ends; they are read again
+/// when they are next asked for.
 class MemberSprites {
  public:
   using SpriteRef = engine::SpriteRef;
@@ -34,18 +34,19 @@ class MemberSprites {
   SpriteRef GetCharaFrame(std::string_view attribute);
   /// All titles have the same signs.
   SpriteRef GetCharaAttributeSprite(int ipId, int attributeId);
-  /// One star: plain, silver after the first over-limit step, gold after the last, and the best when nothing is
-  /// left.
+  /// One star: plain, silver after the first over-limit step, gold after the last, and rainbow for a card that has
+  /// awakened, too.
   SpriteRef GetRaritySprite(int overlimitCount, bool isFullOverlimitAndAwakening);
-  /// Whether the card has awakened, and whether both of its routes are open. One without roads has no badge.
+  /// The badge that tells whether the card has awakened, and whether both of its routes are open. None for a card
+  /// without routes.
   SpriteRef GetAwakeningSprite(const UserMemberCustom& userMember);
 
   // ---- pictures of the partners themselves
 
-  /// One and the same for each card, as long as the game runs.
+  /// Each card has one object, which lives as long as the game.
   static const MemberImage& GetImageData(int memberId);
 
-  // ---- reading them beforehand, and letting go
+  // ---- reading them beforehand, and freeing them
 
   void LoadSprite();
   void LoadCharaFace();
@@ -55,7 +56,7 @@ class MemberSprites {
   void LoadCharaFrame();
   void LoadCharaAttribute();
   static void UnloadMemberImageList();
-  /// All but the buttons.
+  /// Frees all atlases but that of the buttons.
   void UnloadAtlasExistButton();
 
  private:

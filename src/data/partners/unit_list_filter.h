@@ -31,8 +31,9 @@ class UnitListFilter : public CardConditions {
   ORDER_TYPE orderType = ORDER_TYPE::DEFAULT;
   ORDER_DIRECTION orderDirection = ORDER_DIRECTION::UP;
   std::array<bool, 4> conditionsSkill{};   // from the battle skills' category 1 on
-  std::array<bool, 4> conditionsMember{};  // what levels a card up, partners, what awakens one, what sells
-  /// On "Strengthening", what levels a card up belongs to every title, and all else but partners to none.
+  std::array<bool, 4> conditionsMember{};  // cards for levelling up, partners, for awakening, for sale
+  /// On "Strengthening", cards for levelling up pass whatever title is chosen; other cards that aren't partners
+  /// only pass while none is chosen.
   std::string pageName;
 
   /// Another order, and no conditions.
@@ -40,7 +41,7 @@ class UnitListFilter : public CardConditions {
   void SetPageName(const std::string& name) { pageName = name; }
 
   using Cards = std::vector<Row<User_Member>>;
-  /// The cards that are left, in order. Who is equal keeps his place.
+  /// The cards that pass, sorted. Equal ones keep their order.
   Cards Filtering(const Cards& members) const;
 };
 

@@ -12,14 +12,14 @@ struct m_Quest_Member;
 struct m_Quest_Stage;
 
 /// One of the player's cards as the screens see it: its own values, and what they mean on the route that it is
-/// reading. All of it is as it was when it was last refreshed.
+/// reading. The values are those of the last Refresh.
 class UserMemberCustom : public User_Member {
  public:
-  /// Of nobody yet: for who sets member_id and novel_status, and then calls Refresh.
+  /// Belongs to no card yet. Set member_id and novel_status, then call Refresh.
   UserMemberCustom() = default;
   explicit UserMemberCustom(const User_Member& card);
 
-  // The card, and the one or the other of its pair. None for what isn't in the tables.
+  // The card, and its awakened and its first form. None for a card that isn't in the tables.
   Row<m_Member> master, awakeningMaster, baseMaster;
 
   GameConfig::Member::SubAttribute subAttribute{};
@@ -40,19 +40,19 @@ class UserMemberCustom : public User_Member {
   int storyClearCount = 0;
   /// The next episode has never been read. UserModel::SetNewStory finds out.
   bool isNewStory = false;
-  /// The card among the player's; none for one that he hasn't.
+  /// The player's own card; none when he hasn't got it.
   Row<User_Member> userMember;
 
   bool IsAwakening() const { return subAttribute == GameConfig::Member::SubAttribute::A; }
   bool IsAnotherStoryReleased() const;
   /// Whether there is anything to read on a route, now or later.
   bool HasStories(GameConfig::Member::NovelType route) const;
-  /// A season's card awakes, too, but has no roads after that.
+  /// Whether two routes follow the awakening. A season's card awakens without any.
   bool HasRoads() const;
   int ReadableStoryCount() const { return storyReleasedCount - storyReadCount; }
 
   void Refresh();
-  /// Puts its own values in the place of those that the player's card has, first.
+  /// First copies its own values into the player's card, then refreshes.
   void RefreshAll();
 
  private:

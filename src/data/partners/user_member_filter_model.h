@@ -13,14 +13,14 @@ enum class SortType { ACQUISITION, ATTRIBUTE, RARITY, LV, COST, INFINIT_LOVE, NO
 /// Which of the cards with a new story a page shows, and in which order.
 class UserMemberFilterModel {
  public:
-  /// Where it is kept that the player wants one card a person.
+  /// The stored setting: all cards, or only one for each partner.
   static constexpr const char* ALL_DISP_KEY = "NEW_STORY_PARTNER_ALL_DISP";
 
   StillListFilter conditions;
   SortType sortType = SortType::NONE;
   bool isOrderByDescending = false;
 
-  /// No conditions; all cards, or one a person, as the player had it last.
+  /// Begins without conditions. Whether all cards are shown, or one for each partner, is as the player had it last.
   UserMemberFilterModel();
   bool IsAllDisplay() const { return isAllDisplay; }
   void SetPartnerDisplay(bool isAll);

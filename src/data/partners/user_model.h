@@ -16,8 +16,7 @@ struct User_Member;
 
 namespace Model {
 
-/// The player's cards as the screens see them. It is filled when the player's data have come; until then there are
-/// none.
+/// The player's cards as the screens see them. Empty until the player's data have come.
 class UserModel {
  public:
   using Card = std::shared_ptr<UserMemberCustom>;
@@ -34,30 +33,30 @@ class UserModel {
 
   void Initialize();
 
-  /// None for a card that the player hasn't.
+  /// None when the player hasn't got the card.
   Card GetUserMember(uint64_t userMemberId);
   Card GetUserMember(const User_Member& userMember);
-  /// Makes one that isn't kept, then.
+  /// For a card that the player hasn't got it makes an object that isn't kept.
   Card GetOrCreateUserMember(const User_Member& userMember);
 
-  /// A card that the player gets. Throws when he has it.
+  /// Adds a card that the player has just got. Throws when he has it already.
   void AddUserMember(const User_Member& userMember);
-  /// Its new values, also for the player's tables.
+  /// Takes over a card's new values, also into the player's tables.
   void RefreshUserMember(const User_Member& userMember);
 
   /// Whether the player has met the partner on a route.
   bool IsMet(int memberId, NovelType novelType) const;
-  /// Looks for the cards with an episode to read, the most read first. isNewStory tells whether it would be the
-  /// first time.
+  /// Fills `newStoryUserMember` with the cards that have an episode to read, the most read first, and sets their
+  /// isNewStory.
   void SetNewStory();
   bool HasNewStory() const;
 
-  /// Makes sure that the player's list knows the still of a partner's route. Without such a still it is an error.
+  /// Makes sure that the still of a partner's route is in the player's list. A route without a still is an error.
   void GetStillList(const UserMemberCustom& userMember, StillUrlType stillType, const Action& successCallback,
                     const Action& errorCallback);
   void GetStillList(int memberId, NovelType novelType, StillUrlType stillType, const Action& successCallback,
                     const Action& errorCallback);
-  /// Asks for a list anew. When that fails the player may try again, and the callback waits for it.
+  /// Asks for a list again. When that fails the player can retry; the callback runs once it has worked.
   static void GetStillList(StillUrlType stillType, const Action& callback);
 };
 

@@ -26,7 +26,7 @@ Rows<T> ReadCsv(std::string_view text, const std::string& file) {
   return Rows<T>(ReadCsv(text, file, TypeOf<T>()));
 }
 
-/// The same form again; also to look at.
+/// Writes rows in the form that ReadCsv reads.
 std::string WriteCsv(const AnyRows& rows, const RecordType& type);
 template <Record T>
 std::string WriteCsv(const Rows<T>& rows) {

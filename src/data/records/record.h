@@ -42,7 +42,8 @@ struct Column {
     return *reinterpret_cast<const T*>(static_cast<const char*>(row) + offset);
   }
 
-  /// Takes a value from outside. One that doesn't fit throws what is wrong with it; a text may stand for a number.
+  /// Sets the column from a text, which may stand for a number. Throws, with the reason, when the value doesn't
+  /// fit.
   void Put(void* row, std::string text) const;
   void Put(void* row, double number) const;
   template <class Whole>
@@ -57,7 +58,7 @@ struct Column {
       throw std::runtime_error(name + " can't hold " + std::to_string(number));
     }
   }
-  /// As people read it.
+  /// The value as text.
   std::string Show(const void* row) const;
 };
 

@@ -25,7 +25,7 @@ class AnyRows {
   AnyRows& operator=(const AnyRows&);
   ~AnyRows();
 
-  /// Whether they were ever read.
+  /// False for a table that was never read.
   explicit operator bool() const { return list != nullptr; }
   const List& All() const;
   bool empty() const { return All().empty(); }
@@ -63,7 +63,7 @@ class Rows : public AnyRows {
   Iterator end() const { return {list, size()}; }
   std::vector<T> Copy() const { return {begin(), end()}; }
 
-  /// None outside.
+  /// None when there is no such row.
   Row<T> At(size_t index) const {
     return index < size() ? std::static_pointer_cast<const T>(All()[index]) : nullptr;
   }
@@ -96,7 +96,7 @@ class Rows : public AnyRows {
   }
 };
 
-/// Keeps its list: a loop may give new rows to the table that it walks through.
+/// Holds on to its list, so that a loop may replace the rows of the table that it walks through.
 template <class T>
 class Rows<T>::Iterator {
  public:

@@ -22,7 +22,7 @@ class SqlRow {
   virtual std::string Text(int index) const = 0;
 };
 
-/// Takes what the record knows; the other columns, and those without a value, keep their defaults.
+/// Fills a row from the columns that the record knows. Those that are missing or null keep their defaults.
 void ReadSql(const SqlRow& from, const Columns& columns, void* row);
 
 /// while (statement.Step()) items.push_back(ReadSql<User_Item>(statement));

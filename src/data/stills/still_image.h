@@ -9,8 +9,8 @@
 
 namespace Zeph::Model {
 
-/// The pictures of one still: a small one, and as many large ones as it has versions. A page keeps it for as long
-/// as it wants them; what comes later is dropped.
+/// The pictures of one still: a small one, and as many large ones as it has versions. A page keeps this object as
+/// long as it wants the pictures; what comes after that is dropped.
 class StillImage : public Object {
  public:
   using GetSprite = std::function<void(SpriteRef)>;
@@ -21,15 +21,15 @@ class StillImage : public Object {
   const int stillId;
   const int stillNum;
   const std::string imgPath;
-  /// In their own order, empty where none could be read.
+  /// In the order of the versions; empty where one couldn't be read.
   std::vector<SpriteRef> stills;
 
   /// The callback runs when the picture has come, and never when it can't be read.
   void SetThumbnail(GetSprite callback);
-  /// The callback runs once, when nothing is under way any more; never for a still without pictures.
+  /// The callback runs once, when all versions have come or failed; never for a still without pictures.
   void SetStillDifferenceData(GetSprites callback);
 
-  /// The version after this one, around to the first.
+  /// The next version; the first one follows the last.
   int NextStill(int index) const { return index + 1 < stillNum ? index + 1 : 0; }
 
  private:

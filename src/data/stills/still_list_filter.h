@@ -21,7 +21,7 @@ class StillListFilter : public CardConditions {
   /// A row of the kana table.
   enum class REFINE_NAME { NONE = 0, A = 1, KA, SA, TA, NA, HA, MA, YA, LA, WA };
 
-  // 0 and NONE: all of them.
+  // 0 and NONE mean no condition.
   REFINE_STATE refineState = REFINE_STATE::NONE;
   int cvId = 0;
   REFINE_NAME actorNameId = REFINE_NAME::NONE;
@@ -30,9 +30,9 @@ class StillListFilter : public CardConditions {
   int charaId = 0;
   REFINE_NAME partnerNameId = REFINE_NAME::NONE;
 
-  /// Nothing is left out.
+  /// Resets the filter: everything passes.
   void Set();
-  /// By all that it asks of a partner's card.
+  /// Checks every condition that concerns a partner's card.
   bool PassesCard(const m_Member& card) const;
 };
 

@@ -16,7 +16,7 @@ namespace Model::UserStillListModel {
 
 enum class StillUrlType { Story = 0, Member = 1, Event = 2 };
 
-/// What an answer says of them: the list that was asked for, and two empty ones.
+/// The lists in an answer: the one that was asked for is filled, the other two are empty.
 struct UserStillTable {
   Rows<User_Still_Story> user_still_story;
   Rows<User_Still_Member> user_still_member;
@@ -27,7 +27,7 @@ void from_json(const nlohmann::json& object, UserStillTable& table);
 /// The request that answers with a list.
 const std::string& GetUrl(StillUrlType type);
 bool IsExist(StillUrlType type, int stillId);
-/// Takes this one list.
+/// Replaces the player's list of this kind.
 void SetList(StillUrlType type, const UserStillTable& table);
 
 }  // namespace Model::UserStillListModel

@@ -38,7 +38,7 @@ RECORD(m_Item_Trade_Incentive, {
       order_no = 0;
 });
 
-/// What it takes.
+/// What a trade takes.
 RECORD(m_Item_Trade_Requirement, {
   int item_trade_requirement_id = 0, requirement_id = 0, item_category = 0, item_id = 0, member_id = 0, amount = 0,
       order_no = 0;
@@ -58,7 +58,7 @@ RECORD(m_Shop, {
   std::string open_date{}, close_date{};
 });
 
-/// The draws.
+/// The draws, which give cards by lot.
 RECORD(m_Gacha, {
   int gacha_id = 0, gacha_group_id = 0, gacha_category = 0, elapsed_expire = 0, draw_type = 0, draw_num = 0,
       item_category = 0, item_id = 0, amount = 0, stone_category = 0, stone_num = 0, limit_type = 0,

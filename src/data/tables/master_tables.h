@@ -13,13 +13,13 @@
 
 namespace Zeph {
 
-/// What the game is made of: tables that it only reads.
+/// The game's own data: tables that it only reads.
 class MasterTables : public TableSet {
  public:
   MasterTables();
   ~MasterTables();
 
-  /// What the resources call the file of a table that ships: a name that doesn't tell.
+  /// The resource name of a shipped table's file, which hides the table's name.
   static std::string FileName(const std::string& table);
 
   TABLE(m_Asset_Book_Room, m_asset_book_room);
@@ -49,8 +49,8 @@ class MasterTables : public TableSet {
   TABLE(m_Tutorial, m_tutorial);
   TABLE(m_Tutorial_User_Name, m_tutorial_user_name);
 
-  /// The tables above ship with the game, and are read in this order. The others have no rows in this edition, and
-  /// whoever reads them stands that.
+  /// The tables above ship with the game, and are read in this order. The tables below have no rows in this
+  /// edition: code that reads them has to cope with that.
   const size_t startCount = Tables().size();
 
   TABLE(m_Asset_Message_Birthday, m_asset_message_birthday);

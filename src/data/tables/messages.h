@@ -18,27 +18,27 @@ RECORD(AssetMessageBase, {
   int chaos_member_id = 0;
 });
 
-/// On the home screen, and where a partner is chosen.
+/// Lines on the home screen, and where a partner is chosen.
 struct m_Asset_Message_Home : AssetMessageBase {};
 
-/// On the title screen and in the options.
+/// Lines on the title screen and in the options.
 struct m_Asset_Message_System : AssetMessageBase {};
 
 struct m_Asset_Message_Birthday : AssetMessageBase {};
 
-/// In the town.
+/// Lines in the town.
 struct m_Asset_Message_Community : AssetMessageBase {};
 
 struct m_Asset_Message_Loading : AssetMessageBase {};
 
-/// Around a login bonus.
+/// Lines that go with a login bonus.
 struct m_Asset_Message_Login : AssetMessageBase {};
 
 struct m_Asset_Message_Partner : AssetMessageBase {};
 
 struct m_Asset_Message_Puzzle : AssetMessageBase {};
 
-/// By the event's level.
+/// Lines of an event, by its level.
 RECORD(m_Asset_Message_Event, {
   int event_id = 0, message_id = 0, message_category = 0, member_id = 0, lv_start = 0, lv_end = 0;
   std::string voice_name{}, voice_file_name{}, serif{}, pose_name{}, expression{};
@@ -58,7 +58,7 @@ RECORD(m_Mission_Message, {
   std::string message_1{}, message_2{};
 });
 
-/// Shown while the player waits.
+/// Hints that are shown while the player waits.
 RECORD(m_Asset_Download_Tips, { std::string tips{}; });
 
 RECORD(m_Asset_Puzzle_Tips, {

@@ -42,7 +42,7 @@ RECORD(m_Main_Member, {
   int order_no = 0;
 });
 
-/// Whose main story has to be finished before another opens.
+/// The main story that has to be finished before another one opens.
 RECORD(m_Main_Member_Relation, { int main_member_id = 0, relation_main_member_id = 0; });
 
 /// Who the partners are, as filters and profiles show them.
@@ -54,7 +54,7 @@ RECORD(m_Asset_Chara, {
   std::string about{}, about_hint{};
 });
 
-/// Their voices.
+/// The actors who lend the partners their voices.
 RECORD(m_Asset_Cv, {
   int cv_id = 0;
   std::string name{}, kana{};
@@ -70,7 +70,7 @@ RECORD(m_Asset_Ip, {
   std::string about{}, open_date{};
 });
 
-/// What each level takes, by growth curve.
+/// The experience that each level takes, by growth curve.
 RECORD(m_Member_Exp, { int member_exp_id = 0, grow_id = 0, lv = 0, exp = 0; });
 
 RECORD(m_Member_Generic, { int member_id = 0, param1 = 0, param2 = 0, param3 = 0, param4 = 0, param5 = 0; });

@@ -4,7 +4,7 @@
 
 namespace Zeph {
 
-/// One thing to do: how often, and for what.
+/// A mission: what to do, how often, and for which reward.
 RECORD(MissionBase, {
   int mission_id = 0, mission_group_id = 0;
   std::string title{};

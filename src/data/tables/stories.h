@@ -44,7 +44,7 @@ RECORD(m_Novel_Select_Main, {
       happy_key_4 = -1;
 });
 
-/// What they give in a partner's story: points of Law, "L", or Chaos, "C".
+/// What the options of a choice give in a partner's story: points of Law, "L", or Chaos, "C".
 RECORD(m_Novel_Select_Member, {
   int novel_select_id = 0, stage_id = 0, novel_select_num = 0;
   std::string param_category_1{};

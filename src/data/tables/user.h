@@ -64,7 +64,7 @@ RECORD(User_Member, {
   int novel_status = 0;  // a GameConfig::Member::NovelStatus
 });
 
-/// Who stands together.
+/// A deck: partners who stand together.
 RECORD(User_Member_Deck, {
   int deck_no = 0;
   std::string deck_name{};

@@ -88,7 +88,7 @@ struct Affine {
   Vec2 Apply(Vec2 p) const {
     return {m[0][0] * p.x + m[0][1] * p.y + place.x, m[1][0] * p.x + m[1][1] * p.y + place.y};
   }
-  /// What lies around all that it makes of a rectangle.
+  /// The bounds of a rectangle after the transformation.
   Box BoundsOf(const Box& box) const {
     const Vec2 a = Apply(Vec2{box.left, box.bottom}), b = Apply(Vec2{box.right, box.bottom}),
                c = Apply(Vec2{box.right, box.top}), d = Apply(Vec2{box.left, box.top});
@@ -98,7 +98,7 @@ struct Affine {
   friend Affine operator*(const Affine& outer, const Affine& inner);
   /// A flattened thing (scale 0) has no inverse: it gives the identity.
   Affine Inverse() const;
-  /// From the front there is nothing to see of it.
+  /// Seen from the front it has no area.
   bool IsFlat() const { return std::abs(m[0][0] * m[1][1] - m[0][1] * m[1][0]) < 1e-12f; }
   /// Takes it apart again; mirrored scale comes back on x.
   void Split(Vec3& outPlace, Vec3& outDegrees, Vec3& outScale) const;

@@ -28,7 +28,7 @@ class Object {
   friend class Ref;
 };
 
-/// Somebody goes on with an object that is gone, or was never there.
+/// Throws for a Ref that is used although its object is gone, or was never there.
 [[noreturn]] void ThrowMissing(const std::type_info& pointer, bool wasThere);
 
 /// A pointer that knows when its object is gone. T may also be an interface of an Object. Ask with Get() or
@@ -53,7 +53,7 @@ class Ref {
     return *target;
   }
   explicit operator bool() const { return Get() != nullptr; }
-  /// Was set once and its object is gone since: a late answer for it is dropped.
+  /// The Ref was set, but its object is gone by now. An empty Ref isn't lost.
   bool IsLost() const { return life && !*life; }
 
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }

@@ -55,19 +55,19 @@ class Routines {
   Routines();
   ~Routines();
 
-  /// Runs the first piece inside this call. The slot, when given, holds the handle before that.
+  /// Runs the routine up to its first wait inside this call. The slot, when given, holds the handle before that.
   void Start(const Object& owner, Routine routine, Routine* slot = nullptr);
   void StopAll(const Object& owner);
 
   /// What starts to wait after this belongs to the next frame.
   void BeginFrame() { ++moment; }
   void Step(double seconds);
-  /// For those that wait until the frame was drawn.
+  /// Resumes those that wait until the frame has been drawn.
   void StepDrawn(double seconds);
 
  private:
   void StepPhase(Phase phase, double seconds);
-  /// Those whose awaited routine has just ended.
+  /// Resumes those whose awaited routine has just ended.
   void ResumeAwaiting();
   static bool IsReady(Routine::State& state, double seconds);
   void Resume(Routine::State& state);

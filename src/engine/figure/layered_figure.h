@@ -12,9 +12,9 @@ namespace engine {
 class Package;
 class Texture;
 
-/// A person in pieces, all in one texture: the whole of him with his calm face, what each other face changes, and
-/// the lids that close. Each piece holds all that one sees there, so none lies over another. Boxes and places count
-/// from the top left, as a sprite's pixels do; one pixel of the texture is one unit of his canvas.
+/// A person in pieces, all in one texture: the whole body with the calm face, the part that each other face
+/// changes, and the closing lids. A piece replaces what lies below it instead of covering it. Boxes and places
+/// count from the top left, as a sprite's pixels do; one pixel of the texture is one unit of his canvas.
 struct FigureParts {
   std::shared_ptr<Texture> texture;
   Vec2 canvas;
@@ -30,12 +30,12 @@ struct FigureParts {
 
   /// None, and a line in the log, when the description can't be read or there is no texture.
   static std::shared_ptr<const FigureParts> Read(std::string_view json, std::shared_ptr<Texture> texture);
-  /// Out of anything that holds named things.
+  /// Reads "figure.json" and "figure.png" out of anything that holds named files.
   template <class Bundle>
   static std::shared_ptr<const FigureParts> Read(const Bundle& bundle) {
     return Read(bundle.LoadBytes("figure.json"), bundle.LoadTexture("figure.png"));
   }
-  /// One that ships unpacked, for layouts. Its texture is read when it is first drawn.
+  /// Reads a figure that ships unpacked, for layouts. Its texture is read when it is first drawn.
   static std::shared_ptr<const FigureParts> Read(const Package& package, const std::string& person);
 };
 
@@ -69,7 +69,7 @@ class LayeredFigure : public Graphic {
 
  private:
   Routine Blink();
-  /// A window on the canvas that shows the texture from a place on, but for another window in it.
+  /// Draws a window of the canvas, from this place of the texture on, but leaves out a hole in it.
   void DrawAround(Brush& brush, const Box& window, Vec2 pixels, const Box& hole) const;
   void DrawPiece(Brush& brush, const Box& piece, Vec2 pixels) const;
 

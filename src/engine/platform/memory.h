@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Sets how memory is taken from the system. Before anything else.
+/// Makes the process take little memory from the system. Has to be called before anything else.
 void BeThrifty();
 
 /// Gives back what the start needed and nobody uses any more: free blocks, and the code of libraries. The graphics

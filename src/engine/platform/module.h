@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// Loads a part of the game that most evenings do without, for its libraries take longer to load than the game: a
-/// module beside the program. Answers what it has under this name, or throws. It stays loaded, since such libraries
-/// keep threads' data that can't be taken away.
+/// Loads a module beside the program and answers its symbol of this name, or throws. Modules hold rarely used parts
+/// whose libraries take longer to load than the whole game. They stay loaded: such libraries keep data for threads,
+/// which can't be unloaded safely.
 void* LoadModule(const std::string& name, const char* symbol);
 
 template <class T>

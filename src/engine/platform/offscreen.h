@@ -20,7 +20,7 @@ class Offscreen {
 
   /// Draws what the game shows now: what has changed since the last time, or all of it anew.
   void Draw(bool isAnew = false);
-  /// Waits until the driver has done it.
+  /// Waits until the graphics driver has drawn everything.
   void Finish();
   /// What was drawn: rows from the top, four bytes a pixel.
   std::vector<uint8_t> Read() const;

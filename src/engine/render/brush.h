@@ -24,14 +24,14 @@ class Brush {
     uint32_t color;  // premultiplied
   };
   struct Batch {
-    const Texture* texture = nullptr;  // neither this nor a sheet: plain colour
+    const Texture* texture = nullptr;  // without a texture and a sheet the batch is plain colour
     const Material* material = nullptr;
     Box clip;
     bool isSolid = false;  // nothing shines through
     Box bounds;
     std::vector<uint32_t> indices;
     Sheet* sheet = nullptr;
-    bool isSpreading = false;  // a change of the sheet shows beside its place, too
+    bool isSpreading = false;  // a change in the sheet also changes the picture beside it, as a blur does
     bool IsFlat() const { return !texture && !sheet; }
   };
 
@@ -72,14 +72,14 @@ class Brush {
   void Rectangle(const Texture* texture, const Box& place, const Box& uv, Color own);
   void Upright(const Texture* texture, Box place, Box uv, uint32_t color);
   void Clear();
-  /// Where there is anything.
+  /// The bounds of all pieces.
   Box Bounds() const;
-  /// Nothing shines through anywhere.
+  /// Covers everything behind it.
   bool IsSolid() const;
   void AddQuad(Batch& batch, const Vec2 (&corners)[4], const Box& uv, uint32_t color);
-  /// Where something of this look goes that covers these bounds.
+  /// The batch to which a piece of this look can be added without changing what covers what.
   Batch& BatchFor(const Texture* texture, const Box& within, bool isSolid, const Box& bounds);
-  /// The vertices from here on belong together.
+  /// Notes the vertices from here on as one piece.
   void AddPiece(const Batch& batch, size_t firstVertex);
 
   const View& view;

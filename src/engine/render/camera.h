@@ -7,11 +7,11 @@
 
 namespace engine {
 
-/// What a camera does to its picture as a whole, with the shader of that name. Costs nothing while it is off, or
-/// while there is nothing of it.
+/// What a camera does to its picture as a whole, with the shader of that name. Costs nothing while it is off or has
+/// no strength.
 class CameraEffect {
  public:
-  /// What it looks at to find the colour of a place: the place itself, others, or a blurred picture.
+  /// What the shader reads to colour a pixel: that pixel alone, any pixel, or a blurred picture.
   enum class Reach { Place, Picture, Glow };
   CameraEffect(const char* shader, float atFirst, Reach itsReach) : reach(itsReach), material(shader) {
     SetAmount(atFirst);
@@ -31,8 +31,8 @@ class CameraEffect {
 };
 
 /// Who looks at a part of the picture. Layers that it draws lie above those of cameras with a lower depth. Within
-/// its part the farther things lie below the nearer ones, and what stands behind it isn't seen. Where it stands and
-/// how it is turned says its node.
+/// its part the farther things lie below the nearer ones, and what stands behind it isn't seen. Its node gives its
+/// place and its rotation.
 class Camera : public Visual {
  public:
   /// Half the height of what it sees on a screen of 640 x 1136, in hundreds of units. This much is unit for unit; a
@@ -51,7 +51,7 @@ class Camera : public Visual {
   CameraEffect bloom{"bloom", 0, CameraEffect::Reach::Glow};
   CameraEffect grayscale{"grayscale", 1, CameraEffect::Reach::Place};
   CameraEffect sepia{"sepia", 1, CameraEffect::Reach::Place};
-  /// Those that can be seen, in their order.
+  /// The effects that change the picture now, in their order.
   std::vector<const CameraEffect*> Effects() const;
 
   /// From the world to the view.

@@ -12,7 +12,7 @@ class Damage {
  public:
   /// The part of the view that has changed since the last call; empty when nothing has.
   Box Since(const std::vector<Brush::Piece>& next);
-  /// Makes a box large enough for another one, too.
+  /// Enlarges a box so that it includes another one.
   static void Include(Box& all, const Box& box);
 
  private:

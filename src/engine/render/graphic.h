@@ -14,7 +14,8 @@ class Brush;
 class Camera;
 class Material;
 
-/// Whatever has a say in the picture. Changing it marks the frame only while it can be seen.
+/// The base of every component that influences the picture. A change causes a redraw only while the component can
+/// be seen.
 class Visual : public Component {
  protected:
   void OnEnable() override { MarkChanged(); }
@@ -34,7 +35,7 @@ class Graphic : public Visual {
  public:
   Color GetColor() const { return color; }
   void SetColor(Color next) { Change(color, next); }
-  /// A fade of this graphic alone, beside its colour's alpha and its groups' alpha.
+  /// Fades this graphic alone. Multiplied with its colour's alpha and that of its groups.
   float CrossFade() const { return crossFade; }
   void SetCrossFade(float next) { Change(crossFade, next); }
   const std::shared_ptr<Material>& GetMaterial() const { return material; }
@@ -58,8 +59,8 @@ class Group : public Visual {
  public:
   float Alpha() const { return alpha; }
   void SetAlpha(float next) { Change(alpha, next); }
-  /// Fades as one picture: what is covered stays covered. All below keeps together in the order of drawing. Costs a
-  /// texture, and only while it fades.
+  /// Fades everything below as one picture, so that covered parts don't shine through. This needs a texture while
+  /// it fades, and keeps everything below together in the order of drawing.
   bool IsWhole() const { return isWhole; }
   void SetWhole(bool next) { Change(isWhole, next); }
   /// Controls below react.
@@ -72,8 +73,8 @@ class Group : public Visual {
   bool isWhole = false;
 };
 
-/// Takes its node's tree out of the order of the tree into a sorting layer. Lower ones are drawn first; 100 units
-/// are one world unit.
+/// Draws its node's tree in a sorting layer of its own instead of in the order of the tree. Lower ones are drawn
+/// first; 100 units are one world unit.
 class Layer : public Visual {
  public:
   std::string sortingLayer;

@@ -29,7 +29,7 @@ class Material {
     const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
     return value ? *value : missing;
   }
-  /// Another number for each material, and for each change of its values.
+  /// A number that is unique to this material and changes with its values.
   size_t Look() const { return look; }
 
  private:

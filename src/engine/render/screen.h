@@ -19,19 +19,20 @@ struct StackEntry;
 /// which must be the current one.
 class Screen {
  public:
-  /// Before the driver is loaded.
+  /// Call this before the graphics driver is loaded.
   static void PrepareDriver();
   explicit Screen(App& shownApp);
   ~Screen();
   Screen(const Screen&) = delete;
   Screen& operator=(const Screen&) = delete;
 
-  /// With the last picture still in the framebuffer only what differs is drawn anew. Answers whether anything was.
+  /// While the last picture is still in the framebuffer, only what has changed is drawn. Answers whether anything
+  /// was.
   bool Draw(bool isLastThere);
 
  private:
   void Collect();
-  /// Takes what lies on this pane from the front of the rest.
+  /// Gives the sheet all that lies on this pane, and takes it off the front of `rest`.
   void Fill(Sheet& sheet, const Pane* pane, std::span<const StackEntry>& rest);
   void ShowPane(Sheet& on, const Pane& pane, std::span<const StackEntry>& rest);
   Sheet& NextSheet();
@@ -49,7 +50,7 @@ class Screen {
 
   App& app;
   Sheet top;
-  std::vector<std::unique_ptr<Sheet>> sheets;  // all that the top one shows, in the order of their beginning
+  std::vector<std::unique_ptr<Sheet>> sheets;  // the screen's, and those that it shows
   size_t sheetCount = 0;                       // how many the present picture has
   Box changed;                                 // all that the present sheet needs to draw
   Vec2 corner;                                 // where its area begins, in pixels

@@ -29,8 +29,8 @@ class Canvas {
   bool isShrunk = false;
 };
 
-/// A picture in the making. The topmost one is the screen; each of the others shows on another one, and is only
-/// drawn where it has changed.
+/// A picture that is being drawn. One is the screen; the others are shown on another sheet, and only redrawn where
+/// they have changed.
 struct Sheet {
   explicit Sheet(const View& view) : brush(view) {}
 

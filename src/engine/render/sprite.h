@@ -28,7 +28,7 @@ struct Sprite {
   Edges bleed;
   Edges slices;  // what stays unstretched, from the edge of the picture with its bleed
 
-  /// What is stretched both ways, in the texture.
+  /// The part of the texture that is stretched in both directions.
   Box Middle() const;
 };
 using SpriteRef = std::shared_ptr<const Sprite>;

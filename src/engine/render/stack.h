@@ -13,14 +13,15 @@ class Camera;
 class Graphic;
 class Scenes;
 
-/// What is drawn by itself first and then shown as one: half faded, or through a camera's effects.
+/// A part of the picture that is drawn by itself first and then shown as a whole: faded, or with a camera's
+/// effects.
 struct Pane {
   std::shared_ptr<const Pane> within;  // none: the screen
   float alpha = 1;
-  const Camera* camera = nullptr;  // whose effects it gets
+  const Camera* camera = nullptr;  // the camera whose effects apply to it
 };
 
-/// One graphic of the present picture, with what its ancestors do to it.
+/// One graphic of the present picture, with all that its ancestors set for it.
 struct StackEntry {
   Ref<Graphic> graphic;
   float alpha = 1;
@@ -31,7 +32,7 @@ struct StackEntry {
   const Camera* camera = nullptr;  // who looks at it; none: it lies in the view as it stands
   std::shared_ptr<const Pane> pane;
 
-  /// Where in its scene a place of the view is.
+  /// Turns a place in the view into one in the graphic's scene.
   Vec2 ToWorld(Vec2 inView) const;
 };
 

@@ -9,7 +9,7 @@
 namespace engine {
 
 /// A picture as the package keeps it: ready pixels, packed so that reading takes little more than copying them.
-/// What isn't as it was written is refused, whatever it claims to be.
+/// Damaged data are refused.
 struct StoredPicture {
   static constexpr int LONGEST_SIDE = 4096;
 
@@ -20,7 +20,7 @@ struct StoredPicture {
   std::vector<uint8_t> pixels = {};
   std::string jpeg = {};
 
-  /// Whether bytes begin like one.
+  /// Whether the bytes begin like a stored picture.
   static bool Is(std::string_view bytes);
   /// Width and height alone, for which the first HEAD bytes do; zeros when these are no stored picture.
   static constexpr size_t HEAD = 8;
@@ -29,7 +29,7 @@ struct StoredPicture {
   static StoredPicture Read(std::string_view bytes);
 
   static std::string Write(int width, int height, std::span<const uint8_t> pixels);
-  /// For what is painted all over: as ready pixels it takes five times the room.
+  /// For fully painted pictures, which would take five times the room as ready pixels.
   static std::string WriteJpeg(int width, int height, std::string_view jpeg);
 };
 

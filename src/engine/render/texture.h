@@ -19,7 +19,8 @@ class Texture {
  public:
   enum class Format { Color, Alpha };  // premultiplied colour; coverage alone (text)
 
-  /// A picture file of the package; its size is known before its pixels are. One and the same for all who hold it.
+  /// A picture file of the package; its size is known before its pixels are. Everybody who asks for the same file
+  /// shares one texture.
   static std::shared_ptr<Texture> FromFile(const std::string& file, int width, int height);
   /// What a picture file holds (as the package stores it, PNG, JPEG); none when it can't be read.
   static std::shared_ptr<Texture> FromEncoded(std::string_view encoded);
@@ -37,8 +38,8 @@ class Texture {
   /// it only adds (glyphs, as they are needed).
   void Update(int x, int y, int partWidth, int partHeight, const uint8_t* part);
 
-  /// Has a look at a part when the picture is read. What sprites stretch is often of one colour, and a colour is
-  /// much sooner drawn than a texture.
+  /// Checks, when the picture is read, whether this part has a single colour. The stretched parts of sprites often
+  /// do, and plain colour is drawn much faster than a texture.
   void Watch(const Box& part);
   /// The colour of a watched part, when it has only one.
   std::optional<Color> ColorOf(const Box& part) const;
@@ -60,19 +61,19 @@ class Texture {
   bool IsHeld() const { return handle || !pixels.empty() || coming.valid(); }
   /// Nothing shines through. Known from the moment it is readable.
   bool IsOpaque() const { return isOpaque; }
-  /// Another number for each texture, and for what it shows after a change.
+  /// A number that is unique to this texture and changes with its pixels.
   size_t Look() const { return look; }
   /// The graphics card's number for it; uploads first when needed.
   unsigned Handle() const;
 
-  /// What is drawn from here on belongs to a new picture.
+  /// Begins a new picture: FreeUnused counts them.
   static void BeginPicture();
   /// Frees the package's textures that aren't shown a few pictures later: by then the next page stands, with all
-  /// that frames it. What was read ahead stays this once. They come back by themselves.
+  /// that frames it. What was read ahead is spared once. Freed textures are read again when they are drawn.
   static void FreeUnused();
-  /// The package is gone: from here on, files are another one's.
+  /// Forgets all files, because another package may follow.
   static void ForgetFiles();
-  /// The graphics driver is gone with all that it held.
+  /// Forgets what the graphics driver held, because the driver is gone.
   static void ForgetAll();
 
  private:

@@ -43,19 +43,20 @@ class Animator : public Component {
   std::map<std::string, std::shared_ptr<const Clip>, std::less<>> states;
   /// 2 is twice as fast.
   float pace = 1;
-  /// So many seconds lead from where everything stands into the next clip. Figures take 0.08; what has to be exact
-  /// from its first frame on takes none.
+  /// The seconds in which a new clip blends in. Figures take 0.08; what has to be exact from its first frame on
+  /// takes 0.
   float blend = 0;
-  /// What hardly moves may do with fewer pictures a second than the game has; 0: it takes all. Those with the same
-  /// number change in the same frames.
+  /// Pictures a second, for what moves so little that it needs fewer than the game has; 0: all. Animators with the
+  /// same number change in the same frames.
   float fps = 0;
 
   /// From the start, or from a moment of it, also when this state is playing. Nothing waits behind it any more. An
   /// unknown state changes nothing and is logged.
   void Play(std::string_view state, float from = 0);
-  /// Follows when the present clip ends, a loop at its loop's end; at once when nothing plays.
+  /// Plays this state after the present clip: a loop ends with its present round. Begins at once when nothing
+  /// plays.
   void Queue(std::string_view state);
-  /// The present clip, also a loop, is at its end now, with all that is due by then. What waits behind it begins.
+  /// Brings the present clip, even a loop, to its end with all its events. What is queued begins.
   void Finish();
   const std::string& Current() const { return current; }
   bool IsPlaying() const { return clip != nullptr; }

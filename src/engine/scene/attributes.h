@@ -15,7 +15,7 @@ namespace engine {
 /// What a layout says of one element. A value that can't be read is told in the log, and counts as missing.
 class Attributes {
  public:
-  /// Those that somebody has asked for: the rest stands there in vain.
+  /// The attributes that have been read. Any other one in the layout is a mistake.
   using Asked = std::vector<size_t>;
   Attributes(const pugi::xml_node& element, const std::string& layout, Asked* noted)
       : xml(element), place(layout), asked(noted) {}

@@ -52,7 +52,7 @@ class Component : public Object {
   virtual void OnDestroy() {}
 
  private:
-  /// Brings it to where its node's activity says, step by step.
+  /// Runs the steps that follow from whether its node is active.
   void Refresh();
   void Remove();
   void Step(std::string_view name, void (Component::*step)());
@@ -61,7 +61,7 @@ class Component : public Object {
   bool isAwake = false;
   bool isOn = false;  // between OnEnable and OnDisable
   bool isStarted = false;
-  // Cleared by the empty base step: who doesn't override it isn't asked again.
+  // The empty steps of this class clear these: a component that doesn't override them isn't called again.
   bool hasUpdate = true;
   bool hasLateUpdate = true;
 

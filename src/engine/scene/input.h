@@ -67,7 +67,7 @@ struct TextListener {
   virtual void OnFocusLost() = 0;
 };
 
-/// Everything the player does, gathered by the platform and dealt out once a frame.
+/// The player's input, collected by the platform and handed to the nodes once a frame.
 class Input {
  public:
   Input(Scenes& loadedScenes, const View& gameView) : scenes(loadedScenes), view(gameView) {}
@@ -87,8 +87,8 @@ class Input {
 
   /// One finger counts unless this is on.
   bool isMultiTouch = false;
-  /// How far a finger moves before it drags instead of tapping, in units. A page whose rows an unsteady finger
-  /// shall hit may ask for more, and gives it back.
+  /// How far a finger moves before it drags instead of tapping, in units. A page can raise this while it is open,
+  /// so that an unsteady finger still taps its rows.
   float dragThreshold = 10;
   /// The back key went down in this frame; page and dialog see the same.
   bool IsBackKeyDown() const { return isBackDown; }

@@ -95,7 +95,7 @@ class Node final : public Object {
     }
     return nullptr;
   }
-  /// Here and below, in drawing order.
+  /// All components on this node and below it that are a T, in drawing order.
   template <class T>
   std::vector<T*> GetBelow(bool withInactive = false) const {
     std::vector<T*> found;

@@ -53,12 +53,12 @@ class Scenes {
   void AddMaker(Maker maker);
   bool Knows(const std::string& name) const;
 
-  /// A single load takes away all others once the new one is made ready to come. An unknown name gives no load.
+  /// LoadMode::Single unloads all other scenes once the new one is ready. An unknown name gives no load.
   std::shared_ptr<SceneLoad> Load(const std::string& name, LoadMode mode);
-  /// The oldest one of this name; answers whether there was one. It is gone in the next step.
+  /// Unloads the oldest scene of this name in the next step. Answers whether there was one.
   bool Unload(std::string_view name);
   void Unload(Scene& scene);
-  /// At once, newest first: the game ends.
+  /// Unloads all scenes at once, the newest first, when the game ends.
   void UnloadAll();
 
   Scene* Find(std::string_view name) const;

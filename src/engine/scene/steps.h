@@ -10,8 +10,8 @@ namespace engine {
 class Component;
 class Node;
 
-/// Who is asked what in a frame: components in the order in which they awoke. Also keeps the destroyed until its
-/// end.
+/// Calls the components' steps in each frame, in the order in which they awoke. Destroyed ones are kept until the
+/// frame ends.
 class Steps {
  public:
   Steps();

@@ -40,7 +40,8 @@ class Templates {
   /// A layout may leave words open ("$icon"); given ones are filled in.
   using Words = std::map<std::string, std::string, std::less<>>;
   std::unique_ptr<Node> Make(std::string_view path, const Words& words = {});
-  /// Makes it and puts it under the parent, or on top of the active scene; its components awake inside this call.
+  /// Makes the layout's tree and puts it under the parent, or on top of the active scene; its components awake
+  /// inside this call.
   Node* Instantiate(std::string_view path, Node* parent = nullptr);
   /// Begins to read the pictures that a layout names, beside the game. Where code adds another layout later, the
   /// first one names that: ahead="page/TextPage".
@@ -52,9 +53,9 @@ class Templates {
 
   using MakeComponent = std::unique_ptr<Component> (*)();
   static bool AddKind(const char* name, MakeComponent make);
-  /// Every element that engine and game know, by tag.
+  /// Makes an element known to all layouts, by its tag.
   static bool AddElement(const char* tag, Element element);
-  /// How to read ahead what an attribute names, unless it is a sprite.
+  /// Reads ahead what an attribute names. Sprites need none of this.
   using ReadAhead = std::function<void(const std::string& value)>;
   static bool AddReadAhead(const char* attribute, ReadAhead read);
 

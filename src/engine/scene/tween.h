@@ -49,7 +49,7 @@ class Tween {
   Tween& BackAndForth();
 
   void Cancel() const;
-  /// Its end comes now, with all that is due then. What goes there and back ends where it began.
+  /// Brings it to its end now and runs OnEnd. A movement there and back ends where it began.
   void Finish() const;
   bool IsRunning() const;
 
@@ -64,7 +64,7 @@ class Tweens {
  public:
   Tween Value(const Object& owner, float from, float to, double seconds, std::function<void(float)> step);
 
-  // From where the node stands when the movement begins.
+  // These begin where the node stands at that moment.
   Tween Move(Node& node, Vec3 to, double seconds);
   Tween MoveX(Node& node, float to, double seconds);
   Tween MoveY(Node& node, float to, double seconds);
@@ -76,7 +76,7 @@ class Tweens {
   Tween Along(Node& node, std::function<Vec3(float)> path, double seconds);
 
   void Cancel(const Object& owner);
-  /// All that this owner's tweens would have done by and by happens now, with what their ends begin.
+  /// Brings all tweens of this owner to their end now, with those that their ends begin.
   void Finish(const Object& owner);
   /// The same for a node, its components and all below them.
   void FinishBelow(const Node& top);

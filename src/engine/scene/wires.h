@@ -27,7 +27,7 @@ class Wires {
   Wires& operator()(Ref<T>& slot, std::string_view name) {
     return Connect(slot, name, true);
   }
-  /// May be missing without a word.
+  /// The same for a reference that may be missing.
   template <class T>
   Wires& Optional(Ref<T>& slot, std::string_view name) {
     return Connect(slot, name, false);
@@ -75,7 +75,7 @@ class Wires {
     if (isNeeded) Miss(name);
     return *this;
   }
-  /// A layer of the tree comes before the next deeper one.
+  /// All nodes of this name, those nearest to the top of the tree first.
   std::vector<Node*> FindNearestFirst(std::string_view name) const;
   std::vector<Node*> FindAll(std::string_view name) const;
   void Miss(std::string_view name) const;

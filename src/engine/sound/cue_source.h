@@ -16,7 +16,7 @@ class CueSource {
   CueSource& operator=(const CueSource&) = delete;
 
   std::string cueName;
-  /// Also a cue without a loop of its own goes round.
+  /// Repeats every cue, even one without a loop of its own.
   bool isLoop = false;
 
   Playback Play() { return Play(cueName); }

@@ -17,7 +17,7 @@ class Mixer {
  public:
   static constexpr int rate = Resampler::rate;
 
-  /// Answers whether there was a place.
+  /// Answers whether there was room for another voice.
   bool Add(std::shared_ptr<Voice> voice);
   /// Those that still sound.
   std::vector<std::shared_ptr<Voice>> Voices() const;
@@ -28,7 +28,7 @@ class Mixer {
   bool Fill();
   /// The next frames of all, for the device.
   void Mix(float* stereo, size_t frames);
-  /// Time passes, and nobody listens.
+  /// Lets time pass when there is no device.
   void Pass(size_t frames);
 
   std::atomic<float> volume{1};

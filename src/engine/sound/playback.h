@@ -15,13 +15,13 @@ class Playback {
   explicit Playback(std::weak_ptr<Voice> started) : voice(std::move(started)) {}
 
   PlayStatus Status() const;
-  /// Silent after so many seconds; never with a click.
+  /// Fades out in so many seconds. Even 0 ends without a click.
   void Stop(float fade = 0) const;
   void Pause(bool paused) const;
   void SetVolume(float volume) const;
   /// Block playback: this block comes when the present one ends, and then repeats.
   void SetNextBlock(int index) const;
-  /// How much of it has been played: what must keep time with it follows this.
+  /// How much of it has been played. Pictures that belong to the sound follow this.
   double Seconds() const;
 
  private:

@@ -28,7 +28,7 @@ class Resampler {
   std::vector<float> window;  // source frames around the next place
   size_t at = 0;              // the first of them that the next frame is made from
   int phase = 0;              // and how far beyond it the place lies, in steps of the filter
-  size_t end = 0;             // where the source's last frame has passed the middle; 0 while it goes on
+  size_t end = 0;             // the place in `window` at which the source is over; 0 while it goes on
 };
 
 }  // namespace engine

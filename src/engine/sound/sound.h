@@ -23,24 +23,25 @@ class Sound {
   Sound();
   ~Sound();
 
-  /// Makes the cues of a sheet known; its wave bank may be empty. Answers whether they are.
+  /// Makes the cues of a sheet known; its wave bank may be empty. Answers whether that worked.
   bool Bind(const std::string& name, const std::filesystem::path& sheet, const std::filesystem::path& bank = {});
   /// What still plays from it ends.
   void Unbind(const std::string& name);
 
   /// An unknown cue is silence that ends at once.
   Playback Play(std::string_view cue, bool repeats, float volume = 1, bool isPaused = false);
-  /// The sound of a movie, perhaps.
+  /// Plays any other source, such as a movie's sound.
   Playback Play(std::unique_ptr<SoundSource> source, float volume = 1, bool isPaused = false);
-  /// Each cue that begins; an unknown one doesn't.
+  /// Tells each cue that begins to play.
   Signal<std::string> began;
-  /// Something that was paused goes on.
+  /// Call this when something that was paused goes on.
   void Wake();
-  /// Takes what all sound goes through from a configuration file: the bus setting of this name. Without one
-  /// everything is as loud as its cue says.
+  /// Takes what all sound goes through from a configuration file: the bus setting of this name. Without that
+  /// setting every cue keeps its own volume.
   void Configure(const std::filesystem::path& file, const std::string& busSetting);
 
-  /// From here on the device keeps the time. Without one, or after it failed, this tries anew.
+  /// Opens the audio device, which keeps the time from then on. May be called again when there was none, or it has
+  /// failed.
   void OpenDevice();
   void CloseDevice();
   void Step(double seconds);

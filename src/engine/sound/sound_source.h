@@ -12,9 +12,9 @@ class SoundSource {
   virtual ~SoundSource() = default;
   /// Fewer frames than asked for are the last.
   virtual size_t Read(float* stereo, size_t frames) = 0;
-  /// In frames; none when nobody knows, or when it goes on for ever.
+  /// Frames; none for an unknown length or an endless source.
   virtual std::optional<int64_t> Length() { return std::nullopt; }
-  /// It ended too early.
+  /// The source ended before its length was reached.
   virtual bool IsDamaged() const { return false; }
 };
 

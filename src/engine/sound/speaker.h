@@ -17,7 +17,7 @@ class Speaker {
   Speaker(const Speaker&) = delete;
   Speaker& operator=(const Speaker&) = delete;
 
-  /// Something has begun, or goes on.
+  /// Call this when a sound begins or goes on.
   void Wake();
   /// There is no device, or it can't be opened.
   bool HasFailed() const { return hasFailed; }

@@ -7,7 +7,7 @@ namespace engine {
 /// Keeps a folder for this process alone. The system lets it go with the process, whatever ends that.
 class FolderLock {
  public:
-  /// Gives one that is just ending a moment to do so.
+  /// Waits a moment for another process that is just ending.
   explicit FolderLock(const std::filesystem::path& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

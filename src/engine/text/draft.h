@@ -23,13 +23,13 @@ class Draft {
   /// Puts in a text as it is, however long.
   void SetText(std::string_view utf8);
 
-  /// In place of the selection; what is over the limit is dropped.
+  /// Replaces the selection. What exceeds the limit is dropped.
   void Type(std::string_view utf8);
   /// Shows at the caret what isn't typed yet; the cursor counts characters in it.
   void Compose(std::string_view utf8, int cursor);
   bool IsComposing() const { return !composing.empty(); }
 
-  // The selection, or the character beside the caret.
+  // These erase the selection, or else the character beside the caret.
   void EraseBefore();
   void EraseAfter();
 
@@ -41,7 +41,7 @@ class Draft {
   void SelectAll();
   std::string Selected() const;
 
-  // What one sees, with the composed part in its place:
+  // The text as it is shown, with the composed part at the caret:
   std::string Shown() const;
   int Caret() const { return caret + composingCaret; }
   Range Selection() const;

@@ -44,7 +44,7 @@ class Fonts {
   static Fonts& Get();
 
   const Font& Find(TextStyle::Face face, int weight);
-  /// The same, or another one when only that knows the character.
+  /// The font for this face and weight, or another one when only that has the character.
   const Font& FindFor(char32_t character, TextStyle::Face face, int weight);
 
  private:

@@ -29,7 +29,8 @@ struct TextFit {
   bool wraps = false;
   bool cutsOff = false;  // what finds no room becomes "…"; else it stands out of the rectangle
   float smallest = 0;    // the size down to which it may shrink to find room; 0: it never does
-  /// Lines begin with whole phrases and the last one isn't nearly empty. While one writes, words would jump.
+  /// Breaks lines between phrases and avoids a nearly empty last line. Off for text fields: words would jump while
+  /// one types.
   bool keepsPhrases = true;
   friend bool operator==(const TextFit&, const TextFit&) = default;
 };
@@ -48,7 +49,7 @@ class TextLayout {
     uint32_t run = 0;
     Vec2 place;           // on the base line
     bool isWide = false;  // fills a whole square, as Japanese signs do
-    int sign = 0;         // with which it comes: a reading comes with its word
+    int sign = 0;         // the character with which it appears: a reading appears with its word
   };
 
   TextLayout() = default;
@@ -65,7 +66,7 @@ class TextLayout {
   /// How far it was shrunk: 1 is the full size.
   float Scale() const { return scale; }
   int LineCount() const { return static_cast<int>(lines.size()); }
-  /// Whole characters as a reader sees them; spaces and line ends count.
+  /// The number of whole characters as a reader sees them, with spaces and line ends.
   int SignCount() const { return letters.empty() ? 0 : letters.back().sign + 1; }
   /// The square of a character by its index in the plain text (UTF-16 units); past the last one, where the next
   /// would begin, without width.

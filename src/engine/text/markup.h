@@ -33,7 +33,7 @@ struct MarkedText {
   std::vector<Part> parts;        // cover the whole text, in order
   std::vector<Reading> readings;  // in order
 
-  /// Puts words in the place of each such sign, "{user}" for one. They stay as they are: a name is never markup.
+  /// Replaces each such placeholder, as "{user}", by these words. They aren't read as markup.
   void PutIn(std::string_view sign, std::string_view words);
 
   friend bool operator==(const MarkedText&, const MarkedText&) = default;

@@ -18,7 +18,7 @@ int Utf16Length(std::string_view utf8);
 /// As many whole characters from the start as fit into this many UTF-16 units.
 std::string_view CutToUtf16(std::string_view utf8, int units);
 
-/// One after the other; parts of the given text.
+/// The characters of a text, in order, as parts of it.
 std::vector<std::string_view> Characters(std::string_view utf8);
 
 /// Where whole characters end, in UTF-16 units; rising.

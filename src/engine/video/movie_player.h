@@ -17,13 +17,13 @@ struct MoviePicture;
 /// stays.
 class MoviePlayer : public Graphic {
  public:
-  /// Broken: none of its files can be played. That is logged once.
+  /// Broken means that none of the files can be played, which is logged once.
   enum class Status { Stopped, Preparing, Ready, Playing, Ended, Broken };
 
   MoviePlayer();
   ~MoviePlayer() override;
 
-  /// From the next preparation on.
+  /// Takes effect with the next Prepare.
   bool isLoop = false;
 
   /// Stops, and forgets the files before.

@@ -27,11 +27,11 @@ class Reel {
   std::string Complaints() const;
   /// Endless when it repeats.
   double Seconds() const;
-  /// For whoever plays it; none when all is silent, or when it has been taken.
+  /// The movies' sound, for whoever plays it; none when all are silent, or when it has been taken.
   std::unique_ptr<SoundSource> TakeSound();
 
-  /// The picture of this moment, good until the next call; moments don't go back. Who can't wait gets an older one
-  /// when the decoder is late.
+  /// The picture of this moment, good until the next call; moments don't go back. Without waiting it may be an
+  /// older one, when the decoder is late.
   const MoviePicture* At(double time, bool canWait);
 
  private:

@@ -8,13 +8,13 @@
 
 namespace engine {
 
-/// The sound of movie files, one after another. It keeps step with their pictures: what a file has too little of is
-/// silence.
+/// The sound of movie files, one after another. It keeps step with their pictures: a file whose sound is too short
+/// is filled up with silence.
 class ReelSound : public SoundSource {
  public:
   explicit ReelSound(bool repeats) : isLoop(repeats) {}
 
-  /// Before anybody listens. A silent file has no sound.
+  /// All files have to be added before it is played. Pass no sound for a silent file.
   void Add(std::unique_ptr<MovieSound> sound, double seconds);
 
   size_t Read(float* stereo, size_t frames) override;

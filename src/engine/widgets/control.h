@@ -24,7 +24,7 @@ class Control : public Component, public PressListener, public HoverListener {
   State GetState() const { return state; }
   Signal<State> stateChanged;
 
-  /// Springs back without a tap: the touch has become somebody else's, as when a list scrolls.
+  /// Ends the press without a tap, because something else has taken the touch over, as a list does that scrolls.
   void Release();
 
   void OnPointerDown(const PointerEvent& event) override;

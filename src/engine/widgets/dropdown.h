@@ -13,12 +13,12 @@ namespace engine {
 ///   <dropdown style="field" options="一月|二月|三月" value="1" at="top 0 240" size="248 76"/>
 class Dropdown : public StyledControl, public ClickListener {
  public:
-  /// Of the opened list, for small print.
+  /// The scale of the opened list, for small text.
   float listScale = 1;
 
   void SetOptions(std::vector<std::string> next);
   int Value() const { return value; }
-  /// Stays among the options.
+  /// Chooses an option. A value out of range becomes the nearest one.
   void SetValue(int next);
   /// After each change, whoever made it.
   Signal<int> changed;

@@ -14,7 +14,7 @@ class Frames : public Component {
  public:
   std::vector<SpriteRef> sprites;
   float seconds = 0.13f;
-  /// Stays clear this long: who waits only a moment isn't told that there was a wait.
+  /// Seconds for which nothing is shown, so that a short wait doesn't flash up.
   float delay = 0;
 
  protected:

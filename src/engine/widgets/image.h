@@ -9,7 +9,7 @@ namespace engine {
 
 class Texture;
 
-/// A picture in its node's rectangle. Until the picture comes, the rectangle is flat in the image's colour.
+/// A picture in its node's rectangle. Until the picture comes, the rectangle is filled with the image's colour.
 class PictureGraphic : public Graphic {
  public:
   /// Shows nothing while there is no picture.
@@ -34,7 +34,7 @@ class Image : public PictureGraphic {
  public:
   const SpriteRef& GetSprite() const { return sprite; }
   void SetSprite(SpriteRef next) { Change(sprite, std::move(next)); }
-  /// The share of its width that is there, from the left: for bars that fill up.
+  /// The share of its width that is shown, from the left. For bars that fill up.
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float share);
   /// Fills a rectangle of another shape without distortion: what is too wide or too tall is cut off on both sides.

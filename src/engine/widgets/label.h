@@ -23,9 +23,10 @@ class Label : public Graphic {
 
   const std::string& Text() const { return text; }
   void SetText(std::string next);
-  /// One that was read before, with readings or with words put in: what is plain in it stays plain.
+  /// Shows text that has been read already, with readings or names put in. Its plain parts aren't read as markup
+  /// again.
   void SetText(MarkedText next);
-  /// As a label reads it, with the game's own colours.
+  /// Reads markup as a label does, with the colours of the style sheet.
   static MarkedText Read(std::string_view text);
   /// Shows tags as they stand: what the player writes is no markup.
   void SetPlain(bool next) { Reshape(isPlain, next); }
@@ -40,14 +41,13 @@ class Label : public Graphic {
   void SetFit(const TextFit& next);
   const TextFit& Fit() const { return fit; }
 
-  /// Of the letters. The outline and parts with a colour of their own keep theirs and fade with it: that is why the
-  /// graphic's own colour only tints here.
+  /// The colour of the letters. The outline and parts with a colour of their own keep theirs but fade with it.
   void SetColor(Color next);
   Color GetColor() const { return ink * Graphic::GetColor(); }
   void SetOutline(float width, Color edge);
   Color OutlineColor() const { return outlineColor; }
 
-  /// Only the beginning is seen, while everything has its place already. Counts whole characters as a reader sees
+  /// Shows only the beginning; every letter already has its final place. Counts whole characters as a reader sees
   /// them, and holds for later texts, too. A word's reading comes with its first sign.
   void ShowOnly(int signs);
   void ShowAll() { ShowOnly(std::numeric_limits<int>::max()); }

@@ -28,7 +28,7 @@ class LayoutGroup : public Component {
   int columns = 0;
   bool fitsWidth = false, fitsHeight = false;
 
-  /// At once, for whoever needs the places before the frame is drawn.
+  /// Arranges the children at once, for code that needs their places before the frame is drawn.
   void Arrange();
   /// What its children need, with the padding.
   Vec2 PreferredSize() const;

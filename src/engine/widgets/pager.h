@@ -15,9 +15,9 @@ class Pager : public ScrollView {
   }
 
   int PageCount() const;
-  /// The one that fills most of the view.
+  /// The page that fills most of the view.
   int CurrentPage() const { return PageAt(Offset()); }
-  /// Stays at the ends.
+  /// A number out of range leads to the first or the last page.
   void GoToPage(int page);
   void GoToNextPage() { GoToPage(PageAt(Destination()) + 1); }
   void GoToPreviousPage() { GoToPage(PageAt(Destination()) - 1); }

@@ -12,18 +12,18 @@ namespace engine {
 class ParticleSystem : public Graphic {
  public:
   std::vector<SpriteRef> sprites;
-  /// How long new ones come.
+  /// Seconds for which new sprites appear.
   float duration = 1;
   bool isLoop = false;
   /// Starts whenever it is shown.
   bool playsByItself = true;
-  /// So many at its start, and so many a second from then on.
+  /// How many appear at the start, and how many a second after that.
   int burst = 0;
   float rate = 0;
 
   Vec2 life{1, 1};
   Vec2 speed;
-  /// Where they go: degrees from the right, against the clock.
+  /// Where they go: degrees from the right, counterclockwise.
   Vec2 direction{0, 360};
   /// Degrees a second.
   Vec2 spin;
@@ -32,7 +32,7 @@ class ParticleSystem : public Graphic {
   float growth = 1;
   /// The share of its life in which one fades in.
   float appearing = 0.15f;
-  /// What pulls at all of them, in units a second, a second.
+  /// The acceleration of all sprites, as by gravity, in units per second squared.
   Vec2 pull;
 
   /// Does nothing while it plays.
@@ -60,13 +60,13 @@ class ParticleSystem : public Graphic {
     float life, turn, spin, size;
     float age = 0;
   };
-  /// One that came so long ago; none if its life is over by now.
+  /// Adds a sprite that is already so many seconds old; none if its life would be over.
   void Come(float age = 0);
   void DrawOne(Brush& brush, const Particle& particle) const;
 
   std::vector<Particle> particles;
   float time = 0;
-  float due = 0;  // how many should have come by now, less those that have
+  float due = 0;  // how many are still to appear by now
   bool isComing = false;
 };
 

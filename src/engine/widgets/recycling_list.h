@@ -41,9 +41,9 @@ class RecyclingList : public ScrollView {
  public:
   float spacing = 0;
   Box padding;
-  /// Comes to rest only with a row where the first one stands at the list's start.
+  /// Always comes to rest with a row exactly at the list's start.
   bool isSnapping = false;
-  /// The row that has come to rest there.
+  /// Tells the row at which the list has come to rest.
   Signal<int> snapped;
 
   /// The list fills at its next step.
@@ -60,7 +60,7 @@ class RecyclingList : public ScrollView {
   /// The row that stands nearest to the list's start: the one on which a snapping list rests.
   int NearestDataIndex() const { return RowNear(Offset()); }
 
-  /// From the right, and back to it.
+  /// The rows slide in from the right.
   void SlideIn();
   void SlideOut();
 
@@ -68,7 +68,7 @@ class RecyclingList : public ScrollView {
 
   // ---- for the delegate
 
-  /// A view for this row: made from the layout, or one that isn't needed any more and still shows its former row.
+  /// A view for this row: a new one, or one that is no longer needed. That one still shows its former row.
   template <class T>
   T& GetCellView(const std::string& layout, int dataIndex) {
     return dynamic_cast<T&>(Take(layout, dataIndex, AddView<T>));
@@ -97,7 +97,7 @@ class RecyclingList : public ScrollView {
 
   float Along(Vec2 v) const { return isHorizontal ? v.x : v.y; }
   int Count() const { return static_cast<int>(starts.size()) - 1; }
-  /// With some more before and behind them.
+  /// The rows in sight, and those up to so many units before and behind them.
   std::pair<int, int> RowsInSight(float more) const;
   int RowNear(Vec2 offset) const;
   Vec2 OffsetOf(int dataIndex) const;

@@ -27,12 +27,12 @@ class ScrollView : public Component, public DragListener, public PressListener, 
 
   /// How far it stands from its start: right and down.
   Vec2 Offset() const;
-  /// At once, and no further than its ends.
+  /// Jumps there, but no further than the ends.
   void SetOffset(Vec2 offset);
   void ScrollTo(Vec2 offset, double seconds, Ease ease = Ease::OutQuad);
   /// Where it is going; where it stands when nothing moves it there.
   Vec2 Destination() const { return ride.IsRunning() ? destination : Offset(); }
-  /// How far it can go.
+  /// The largest offset.
   Vec2 Reach() const;
   /// The same as a share: 0 is the start, 1 the end.
   float Factor() const;
@@ -43,7 +43,7 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   Signal<> moved;
 
   void OnWheel(float notches) override;
-  /// A style with a bar shows how far one is.
+  /// A style can have a scroll bar.
   void SetStyle(const std::string& name) { style = name; }
   /// Reads what a layout says: way, style.
   void Build(ElementBuild& build);
@@ -59,7 +59,7 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   void LateUpdate() override;
   void OnDisable() override;
 
-  /// Where it shall come to rest when a glide would end there by itself; none: anywhere.
+  /// The place of rest near the one at which a glide would end; none when any place will do.
   virtual std::optional<Vec2> RestNear(Vec2) const { return std::nullopt; }
   /// A ScrollTo has come to its end.
   virtual void OnArrived() {}
@@ -67,7 +67,7 @@ class ScrollView : public Component, public DragListener, public PressListener, 
  private:
   void Place(Vec2 offset);
   void MeasureSpeed();
-  /// Answers whether it is on its way to where it may rest.
+  /// Moves to a place where it may rest, and answers whether it had to.
   bool Settle();
   void Glide();
   void Shield(bool shields);

@@ -33,7 +33,7 @@ class StyledControl : public Control {
   void SetText(const std::string& text) { Write(label, "Label", text); }
   void SetNote(const std::string& text) { Write(note, "Note", text); }
   void SetNumber(const std::string& text) { Write(number, "Number", text); }
-  /// "letter": the style knows the tint. A style with an icon of its own shows that one.
+  /// Takes an icon's name, as "letter". A style with an icon of its own shows that one instead.
   void SetIcon(const std::string& name);
   /// Replaces the picture of the normal state and, when there are any, of the others.
   void SetSprite(SpriteRef normal);
@@ -44,15 +44,15 @@ class StyledControl : public Control {
   void Build(ElementBuild& build);
 
  protected:
-  /// How much is left of an icon or a knob that is switched off.
+  /// The alpha of an icon or a knob that is switched off.
   static constexpr float pale = 0.45f;
 
   void Show(State next) override;
   /// The element under which the style sheet has its styles.
   virtual const char* Kind() const = 0;
-  /// Which of them it wears now.
+  /// The style in its present state: a toggle has one for on and one for off.
   virtual std::string WornStyle() const { return style; }
-  /// Puts on what it wears; who has further parts dresses them, too.
+  /// Applies the present style. Controls with further parts override this for them.
   void Dress();
   virtual void DressParts(const Look&) {}
 

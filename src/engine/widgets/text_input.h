@@ -18,7 +18,7 @@ class Label;
 class TextInput : public Control, public ClickListener, public TextListener {
  public:
   const std::string& Text() const { return text; }
-  /// What the game puts in isn't cut to the limit.
+  /// A text that the game sets isn't cut to the limit.
   void SetText(const std::string& next);
 
   /// How much can be typed, in UTF-16 units; 0: no end.
@@ -62,15 +62,15 @@ class TextInput : public Control, public ClickListener, public TextListener {
   class Marks;
 
   void Furnish(float margin);
-  /// What the label shows of the draft, as long as that.
+  /// The text that the label shows; for a password as many dots.
   std::string Shown() const;
-  /// Brings everything in line with the draft.
+  /// Updates label, caret and selection from the draft.
   void Follow();
   void ScrollToCaret();
   void BlinkAnew();
   Box CaretBox() const;
   Box CaretInView() const;
-  /// The squares of a part of the text, one box a line.
+  /// The rectangles that a part of the text fills, one for each line.
   std::vector<Box> BoxesOf(Draft::Range range) const;
   void DrawMarks(Brush& brush) const;
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Catches touches over its node, unseen. Around a small one it reaches further than what is drawn: nobody hits
-/// less than that with a thumb.
+/// Catches touches over its node, unseen. Around a small node it reaches beyond what is drawn, because a thumb
+/// can't hit anything smaller.
 class TouchField : public Graphic {
  public:
   static constexpr float smallest = 80;

@@ -48,7 +48,7 @@ class AndroidUtil {
   const std::string& externalFilesPath();
   const std::string& externalCachePath();
 
-  /// All of this, for a developer.
+  /// All of these values as a text, for developers.
   std::string GetLog();
 
  private:

@@ -7,9 +7,9 @@
 namespace Zeph::Storage {
 
 int ToMb(uint64_t bytes);
-/// Of the file system on which a path lies, or will lie.
+/// On the file system on which a path lies, or will lie.
 int CalcStorageAvailableMb(const std::string& path);
-/// Where the game writes.
+/// On the file system on which the game stores its data.
 int InternalStorageAvailableMb();
 /// 0 without a card that can be written.
 int ExternalStorageAvailableMb();

@@ -25,13 +25,13 @@ class AssetBundle {
   AssetBundle& operator=(const AssetBundle&) = delete;
 
   std::vector<std::string> GetAllAssetNames() const;
-  /// An asset as it is in the archive; none when it isn't there or damaged.
+  /// The bytes of an asset; none when it is missing or damaged.
   std::optional<std::string> Read(const std::string& name) const;
   std::string LoadBytes(const std::string& name) const { return Read(name).value_or(""); }
   /// None when there is no such picture.
   std::shared_ptr<engine::Texture> LoadTexture(const std::string& name) const;
 
-  /// Gives its memory back, whoever still holds it. What was taken out of it stays.
+  /// Frees the archive's memory, even while somebody holds it. Assets taken out of it stay valid.
   void Unload();
 
  private:

@@ -17,7 +17,7 @@ class AssetBundleCache {
 
   /// None when it isn't here. Counts as a use.
   std::shared_ptr<AssetBundle> Get(std::string_view folder);
-  /// Who comes second with the same bundle changes nothing.
+  /// Does nothing when the bundle is there already.
   void Set(const std::string& folder, std::shared_ptr<AssetBundle> assetBundle);
   void Clear() { entries.clear(); }
   size_t Size() const { return entries.size(); }

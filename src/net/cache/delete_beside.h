@@ -8,7 +8,7 @@
 
 namespace Zeph {
 
-/// Runs a deletion on a worker and tells how it went, for as long as the routine's owner lives.
+/// Runs a deletion on a worker thread and tells whether it worked, unless the routine's owner is gone by then.
 Routine DeleteBeside(ThreadManager& worker, std::function<void(ThreadManager::Job&)> job, Action successCB,
                      Action errorCB);
 

@@ -4,19 +4,20 @@
 #include <string>
 #include <vector>
 
-/// What a server sent lies in a folder of its own, in the order of what ships: a file there takes the place of the
-/// shipped one. Nowhere else does the game delete resources. Workers ask, too, and may outlast the game.
+/// Files from a server lie in a folder of their own, under the same paths as shipped ones, whose place they take.
+/// The game deletes resources only here. Worker threads may call this, too, even while the game ends.
 namespace Zeph::DownloadFolder {
 
 void Use(std::filesystem::path shipped, std::filesystem::path downloads);
-/// The place here of one in this folder or in what ships, or of a resource by its stored name; empty for any other.
+/// Where a file lies, or would lie, in this folder: by its path here or in the package, or by its stored name.
+/// Empty for any other path.
 std::filesystem::path Find(const std::filesystem::path& path);
 
-// Deleting. What lies elsewhere stays, and that is no failure.
+// These delete. A path outside of this folder is left alone, which isn't a failure.
 
-/// A folder; or, when some are to be spared, those directly below it.
+/// Deletes a folder, or, when some are to be spared, the other folders directly in it.
 bool DeleteFolder(const std::filesystem::path& path, const std::vector<std::string>& spared = {});
-/// The files directly in a folder, up to one that can't be deleted.
+/// Deletes the files directly in a folder. Stops at one that can't be deleted.
 void DeleteFiles(const std::filesystem::path& path, const std::vector<std::string>& spared);
 
 }  // namespace Zeph::DownloadFolder

@@ -30,7 +30,7 @@ class FileManager {
 
   /// Whether the stored file of a resource lies in a folder.
   static bool LocalFileIsIn(const std::string& dir, const std::string& fileName);
-  /// For who has received a file: goes on a frame later.
+  /// Runs the callback one frame after a file has been received.
   Routine SetSingleLocalData(std::string fileName, Action callback);
 
   // ---- files that are kept beside the media

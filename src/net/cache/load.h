@@ -31,7 +31,7 @@ class Load {
  public:
   using Made = std::shared_ptr<T>;
 
-  /// Who asks for a thing that is under way waits for the same load.
+  /// When the same thing is being loaded already, this answers that load.
   static std::shared_ptr<Load> Begin(const std::string& name, std::function<Made()> make,
                                      ThreadManager& worker = NextWorker()) {
     auto& loads = UnderWay();
@@ -44,7 +44,7 @@ class Load {
     return loads.back();
   }
 
-  /// For who changes what comes: nobody else gets it.
+  /// A load that nobody shares, for callers who change the result.
   static std::shared_ptr<Load> BeginOwn(const std::string& name, std::function<Made()> make,
                                         ThreadManager& worker = NextWorker()) {
     const auto task = std::make_shared<std::packaged_task<Made()>>(std::move(make));
@@ -89,7 +89,7 @@ class Load {
   const double playedBefore = engine::App::Get().RealTime();
 };
 
-/// Never ready at once: nothing answers inside the call that asked for it.
+/// Waits at least until the next frame, so that nothing is answered inside the call that asked for it.
 template <class T>
 struct WaitForLoad {
   std::shared_ptr<Load<T>> load;

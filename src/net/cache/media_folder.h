@@ -24,7 +24,7 @@ class MediaFolder {
   /// Copies a file unless this version of it is here, and answers whether it did. A kill at any moment leaves the
   /// old copy, the new one or none; what can't be read throws and changes nothing.
   bool Copy(const std::filesystem::path& source, const SysVersionResourceLocalDataNew& wanted);
-  /// Puts down what was copied. Without it, it is copied again.
+  /// Stores which versions were copied. Without that they are copied again at the next start.
   void Remember() const;
 
  private:

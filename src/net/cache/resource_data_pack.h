@@ -32,7 +32,7 @@ class ResourceDataPack {
   using Table = std::map<std::string, Sys_Version_Resource, std::less<>>;
 
   static ResourceDataPack& Instance();
-  /// The next use reads it anew.
+  /// Forgets the list; the next use reads it again.
   static void Reset();
 
   explicit ResourceDataPack(const engine::Package& package);

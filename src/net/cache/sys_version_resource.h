@@ -50,8 +50,7 @@ std::string WriteVersionList(const SysVersionResourceDB& list);
 /// None when the bytes are no such list.
 std::optional<SysVersionResourceDB> ReadVersionList(std::string_view bytes);
 
-/// Whether files of a kind are stored enciphered, or under a name that says nothing. A number that is no kind:
-/// neither.
+/// Whether files of a kind are stored enciphered, and whether under a hidden name. Neither for an unknown kind.
 GameConfig::DownloadData::FileInfo StoredForm(int32_t fileType);
 /// Under which name a file is stored.
 const std::string& StoredName(const Sys_Version_Resource& record);

@@ -27,41 +27,41 @@ class AssetBundle;
 /// and gives nothing.
 class UtilFile : public Component {
  public:
-  /// Lives on the manager object, from the first question on.
+  /// Made on the manager object when it is first needed.
   static UtilFile& Instance();
 
   // ---- folders, each with its last separator
 
-  /// What ships.
+  /// The folder of what ships with the game.
   static std::string LocalCachePath();
-  /// What the game writes. A game without a home has a temporary one.
+  /// The player's folder, in which the game writes. A game without a home uses a temporary one.
   static std::string LocalPersistentCachePath();
   static std::string LocalMediaCachePath() { return LocalPersistentCachePath(); }
-  /// What a server sent.
+  /// The folder for files from a server.
   static std::string LocalDownloadPath();
-  /// What is written here goes with the game.
+  /// Whether the player's folder is a temporary one, which is deleted when the game ends.
   bool HasTemporaryHome() const { return !temporaryHome.empty(); }
 
   // ---- files
 
-  /// Whether it lies in the package, where nothing is ever written or deleted.
+  /// Whether the path lies in the package, where nothing is ever written or deleted.
   static bool IsShipped(const std::filesystem::path& path);
-  /// Every resource ships with the game.
+  /// Always true: every resource ships with the game.
   static bool IsCacheFile(const std::string&, bool = false) { return true; }
   static bool IsPersistentCacheFile(const std::string& path);
-  /// A server sent it, and it is read instead of what ships.
+  /// Whether a server has sent this file. It is then read instead of the shipped one.
   static bool IsDownloaded(const std::string& path);
   /// The digest of the path's text: a file name that hides it.
   static std::string GetMD5Value(std::string_view filepath);
   /// Deciphered JSON without the zeros behind it.
   static std::string JsonShaping(std::string text);
 
-  /// Reads at once. Who can wait asks the routines below.
+  /// Reads the file inside this call. The routines below don't hold the game up.
   static std::string LoadCacheFile(const std::string& path, bool isCrypt, bool isPersistent = false);
   static std::string LoadCacheStringFile(const std::string& path, bool isCrypt) {
     return LoadCacheFile(path, isCrypt);
   }
-  /// That there is no such file is no fault.
+  /// A missing file is no fault, and gives an empty text.
   static std::string LoadPersistentCacheStringFile(const std::string& path, bool isCrypt) {
     return LoadCacheFile(path, isCrypt, true);
   }
@@ -75,8 +75,8 @@ class UtilFile : public Component {
   static void DeleteCacheFile(const std::string& path, bool isPersistent);
 
   // ---- clearing what resources take, from any thread
-  // What a server sent goes. What ships stays, as does what the player has: of that only what was made of it in
-  // memory goes, and comes back when it is needed.
+  // These delete files that a server sent. Shipped files and the player's own stay; only their copies in memory are
+  // freed, and read again when they are needed.
 
   static bool DeleteCacheFolder(const std::string& path);
   static bool DirDelete(const std::string& targetPath, const std::vector<std::string>& notDeletePaths = {});
@@ -114,16 +114,16 @@ class UtilFile : public Component {
 
   Routine LoadCacheTextureFileAndroid(std::string folder, std::string fileName, GetTexture getCallback);
   Routine LoadCacheSpriteFileAndroid(std::string folder, std::string fileName, GetSprite getCallback);
-  /// Reads at once.
+  /// Reads the picture inside this call.
   SpriteRef LoadCacheSpriteFile(const std::string& folder, const std::string& fileName);
 
-  // For who has no routine of his own: on behalf of an owner, and never after its end.
+  // The same as plain calls. The callback doesn't run once the owner is gone.
 
   void LoadCacheStringFileAndroid(const Object& owner, std::string path, GetBytes getCallback, bool isCrypt);
   void LoadCacheSpriteAndroidStart(const Object& owner, std::string path, GetSprite getCallback,
                                    Pixels pixels = Pixels::Now);
 
-  /// Pictures are kept until a page ends: until then who asks again gets the same ones.
+  /// Frees the sprites. They are kept until a page ends, so that asking again gives the same ones.
   static void DeleteSpriteDictionary();
 
  protected:

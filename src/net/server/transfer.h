@@ -42,7 +42,7 @@ class Transfer {
   std::string failure;
 };
 
-/// What the module has under the name "makeTransfer".
+/// The module's function "makeTransfer".
 using TransferMaker = decltype(&Transfer::Make);
 
 }  // namespace Zeph

@@ -10,7 +10,7 @@
 namespace Zeph::Novel {
 namespace {
 
-constexpr float smaller = 0.56f;  // than on the screen of the story
+constexpr float smaller = 0.56f;  // the scale of letters, compared with the story's own screen
 
 /// Reads one tag after the other.
 class Scribe {
@@ -40,7 +40,7 @@ class Scribe {
     HistoryRow row;
     const std::string name = plate ? plate->Text("val") : "direction";
     row.isNarration = SpeakerName(name).empty();
-    // Of two strangers one can't tell whether they are one.
+    // Two lines by "？？？" may be by different people.
     if (!row.isNarration && (name != last || name == "？？？")) {
       row.speaker = SpeakerName(name);
       row.color = SpeakerColor(*plate, true);

@@ -12,14 +12,14 @@ class Answers;
 
 /// Something that was said, or a question with its answers.
 struct HistoryRow {
-  /// Empty while the same one speaks on, and for nobody.
+  /// Empty when the same person speaks on, and when nobody speaks.
   std::string speaker;
-  /// Of his name, in the style sheet.
+  /// The colour of his name, by its name in the style sheet.
   std::string color;
   /// His face, by its name in m_asset_novel_chara.
   std::string icon;
   engine::MarkedText words;
-  /// Of the letters; 0: as usual.
+  /// The size of the letters; 0: as usual.
   float size = 0;
   /// The cue that was heard with it.
   std::string voice;
@@ -27,7 +27,7 @@ struct HistoryRow {
   bool isQuestion = false;
 };
 
-/// What a reader has seen of a story, from its recorded tags.
+/// The backlog's rows, made from the recorded tags of a reading.
 std::vector<HistoryRow> RowsOf(const std::vector<TagRef>& history, const Answers& answers, bool hasVoices);
 
 }  // namespace Zeph::Novel

@@ -33,11 +33,11 @@ class HistoryCell : public CellView {
   Ref<LayoutGroup> content;
   Ref<Label> speaker, words;
   Ref<Button> voice;
-  /// Above and below the words.
+  /// The margin above and below the words.
   float edge = 0;
 
   void Show(const HistoryRow& next);
-  /// What this row needs. Takes its words, but no face.
+  /// The height that a row needs. Sets its words in the cell to measure them.
   float Measure(const HistoryRow& next);
 
   void Wire(Wires& w) override;
@@ -64,7 +64,7 @@ class HistoryViewController : public Component, public Performer, public ClickLi
 
   void Wire(Wires& w) override;
   void Initialize(NovelApp& novelApp) override;
-  /// The story may go on below it.
+  /// The list grows while the story goes on below it.
   void Perform(const Delivery& tag) override;
   void OnPointerClick(const PointerEvent& event) override;
 
@@ -82,8 +82,8 @@ class HistoryViewController : public Component, public Performer, public ClickLi
   std::map<std::string, Ref<HistoryCell>> gauges;
   Ref<PageTurner> pages;
   bool isOpen = false;
-  float stoodAt = 0;   // the list
-  double movedAt = 0;  // fast, the last time
+  float stoodAt = 0;   // where the list stood
+  double movedAt = 0;  // when the list last moved fast
   Tween fade;
 };
 

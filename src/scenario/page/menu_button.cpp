@@ -57,7 +57,7 @@ void MenuButton::Initialize(NovelApp& novelApp) {
   OfferSpecialSkip();
 }
 
-/// It comes with the first words; a title card takes it away again.
+/// The button appears with the first words, and vanishes with a title card.
 void MenuButton::Perform(const Delivery& tag) {
   const bool fadesWindow = tag->Is("fade_in") && tag->Text("target").find("messageframe") != std::string::npos;
   if (fadesWindow || tag->Is("messageframe_show")) Come(tag.Seconds());
@@ -69,7 +69,7 @@ ScreenState MenuButton::State() const { return app->GetReading()->UIStore.GetSta
 
 // ---------------------------------------------------------------- skipping
 
-/// Who has finished a main story once may pass over whole chapters of it.
+/// The special skip, over whole chapters, is for readers who have finished this main story before.
 void MenuButton::OfferSpecialSkip() {
   if (app->questCategory != NovelApp::Q_CATEGORY_1_MAIN || app->novelShareDataArgs->isHistory) return;
   const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
@@ -106,7 +106,7 @@ void MenuButton::AskSpecialSkip() {
   dialogs.Show(dialog.Get());
 }
 
-/// One that is refused, as at an open question, leaves no trace.
+/// A refused skip, as at an open question, changes nothing.
 void MenuButton::BeginSkip(bool isSpecial) {
   if (!app->GetReading()->CanSkip()) return;
   app->isSpecialSkip = isSpecial;
@@ -132,8 +132,7 @@ void MenuButton::OnScreenState(ScreenState state) {
   if (state == ScreenState::Skip) StartRoutine(Skip());
 }
 
-/// While the pages turn by themselves nobody touches the screen: it stays on, and the sign blinks. A question and
-/// the end wait for the reader.
+/// During auto play the screen is kept on and the sign blinks. It ends at a question and at the story's end.
 void MenuButton::FollowAutoPlay() {
   const bool isAuto = State() == ScreenState::Auto;
   const bool runs = isAuto && !app->GetReading()->Store.GetState().IsAtStop();

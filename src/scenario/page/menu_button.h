@@ -16,8 +16,8 @@ namespace Zeph::Novel {
 
 class HistoryViewController;
 
-/// The menu of a story, which folds out to the left: both skips, the picture alone, auto play. All that the reader
-/// does beside reading lies in its node.
+/// The menu of a story, which folds out to the left: both skips, the picture alone, auto play. Its node also holds
+/// the other controls of the page.
 class MenuButton : public Component, public Performer {
  public:
   Ref<Group> menu, tools;
@@ -46,8 +46,8 @@ class MenuButton : public Component, public Performer {
 
   Ref<NovelApp> app;
   Ref<Group> all;
-  Vec2 foldedOut;          // where the tools stand then
-  bool runsAlone = false;  // the story, without the reader
+  Vec2 foldedOut;          // where the buttons stand when the menu is folded out
+  bool runsAlone = false;  // the story goes on by itself
   Tween fade, fold;
 };
 

@@ -81,7 +81,7 @@ StoryText& MessageNovelModeFrame::AddMessage() {
   if (!cell) UpdateNamePlate(Tag("[name_plate val=direction]"));
   const Ref message(App::Get().templates.Instantiate("novel/NovelModeMessage", cell->FindBelow("MessagePanel")));
   auto& made = *message->Get<StoryText>();
-  // Nobody's words are paler.
+  // Words without a speaker are paler.
   if (!cell->FindBelow("name")->IsSelfActive()) {
     made.textComponent->SetColor(App::Get().styles.ColorNamed("usuzumi"));
   }

@@ -36,15 +36,15 @@ class MessageNovelModeFrame : public Component, public Performer {
   void UpdateNamePlate(const Tag& tag);
   void ShowMessage(const Delivery& tag);
   StoryText& AddMessage();
-  /// All rows away.
+  /// Removes all rows.
   void Off();
   /// The page begins anew with this one message.
   void KeepOnly(const Node& message);
 
   bool isOn = false;
-  int unread = 0;         // signs that no voice reads
-  bool isTurned = false;  // what comes next is a new page to read
-  Ref<Node> cell;         // the row of who speaks
+  int unread = 0;         // characters that no voice reads
+  bool isTurned = false;  // the next message begins a new page
+  Ref<Node> cell;         // the row of the present speaker
   Ref<StoryText> text;
   Tween fade;
 };

@@ -23,22 +23,22 @@ namespace {
 const Kind<MessageWindow> kind("MessageWindow");
 
 constexpr const char* ownName = "messageframe";
-/// How short a plate is at most, what it has beside the name, and how far it stays from the next button.
+/// The name plate's least width, its width beside the name, and its distance from the next button.
 constexpr float shortestPlate = 170, plateEnds = 72, plateGap = 8;
 
-/// Milliseconds without words that a plate outlasts.
+/// Milliseconds without words for which the name plate stays.
 constexpr int aBlink = 200;
-/// Seconds until it is back for a question, as soon as the answers.
+/// Seconds in which the window comes back for a question, together with the answers.
 constexpr float comesBack = 0.2f;
 
-/// By the "type" of a name plate.
+/// The types of a name plate, in the order of their pictures.
 constexpr std::array<const char*, 4> strType{"direction", "user", "partner", "other"};
 
 std::string LookOf(const Tag& plate) {
   const std::string& name = plate.Text("val");
   if (name == "user" || name == "direction") return name;
   if (plate.Has("type")) return strType[static_cast<size_t>(std::clamp(plate.Int("type", 2), 0, 3))];
-  if (name.find("・") != name.npos) return "other";  // two at once
+  if (name.find("・") != name.npos) return "other";  // two speakers at once
   return name.find("user") != name.npos ? "user" : "partner";
 }
 
@@ -96,7 +96,7 @@ bool MessageWindow::PerformWindow(const Delivery& tag) {
 void MessageWindow::FadeTo(float alpha, float seconds) {
   if (alpha > 0) {
     ShowHeading();
-    // There is something to read again.
+    // There are words again, so the picture is no longer shown alone.
     auto& screen = app->GetReading()->UIStore;
     if (screen.GetState().screenState == ScreenState::Fullscreen) screen.Dispatch(NeutralAction{});
   }
@@ -113,7 +113,7 @@ void MessageWindow::PerformWords(const Delivery& tag) {
   if (name == "voice_play") {
     if (app->isVoicePlay) voiceName = tag->Text("storage");
   } else if (name == "cm" || name == "cmp") {
-    // One who speaks on keeps his plate: what is seen of it changes with the next words.
+    // When the same person speaks on, his plate stays until the next words.
     heading = {};
     txtMessage->Clear();
     tag.ReadNext();
@@ -126,7 +126,7 @@ void MessageWindow::PerformWords(const Delivery& tag) {
   } else if (name == "message") {
     ShowMessage(tag);
   } else if (name == "p" || name == "skip_stop" || name == "camera_shake" || tag->Int("time") > aBlink) {
-    ShowHeading();  // nobody's plate stands over an empty window while something else is seen
+    ShowHeading();  // no name stands over an empty window meanwhile
   }
 }
 
@@ -134,7 +134,7 @@ void MessageWindow::UpdateNamePlate(const Tag& tag) {
   const std::string& name = tag.Text("val");
   heading.speaker = SpeakerName(name);
   heading.look = LookOf(tag);
-  // These have no voice: what was heard belongs to no line.
+  // These speakers have no voice, so that the last one isn't repeated for them.
   if (name == "user" || name == "direction") voiceName.clear();
 }
 

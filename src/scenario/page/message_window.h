@@ -18,7 +18,7 @@ namespace Zeph::Novel {
 
 class StoryText;
 
-/// The window in which people speak: their name, their words, and their voice once more.
+/// The window in which people speak: their name, their words, and a button that repeats their voice.
 class MessageWindow : public Component, public Performer {
  public:
   Ref<Group> frame;
@@ -49,9 +49,9 @@ class MessageWindow : public Component, public Performer {
   void ShowHeading();
 
   Ref<NovelApp> app;
-  bool isNovelMode = false;  // words fill the screen instead
+  bool isNovelMode = false;  // MessageNovelModeFrame shows the words instead
   Heading heading;
-  std::string voiceName;  // heard already, for the next message
+  std::string voiceName;  // the voice that was started for the next message
   Tween fade;
 };
 

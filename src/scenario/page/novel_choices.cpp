@@ -27,13 +27,13 @@ namespace {
 const Kind<NovelChoices> kind("NovelChoices");
 
 constexpr float appears = 0.2f;  // seconds
-constexpr double patience = 1;   // with a dialog that closes
-/// More than three lie closer, or they would hide the face that asks.
+constexpr double patience = 1;   // how long to wait for a dialog that closes
+/// More than three answers stand closer together, or they would hide the face of the person who asks.
 constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
 constexpr Vec2 confirmationPlace{0, 100};
 
-/// Where answers are worth points: they lead to one of a partner's two roads. A season's card has none.
+/// Whether answers give points, which decide between a partner's two routes. A season's card has no routes.
 bool IsOnRoad(const NovelApp& app) {
   const Row<User_Member>& card = app.novelShareDataArgs->user_member;
   return app.questCategory == NovelApp::Q_CATEGORY_4_PARTNER && (!card || UserMemberCustom(*card).HasRoads());
@@ -64,7 +64,7 @@ void NovelChoices::Perform(const Delivery& tag) {
 // ---------------------------------------------------------------- a question
 
 void NovelChoices::Ask(const Delivery& question) {
-  // What offers nothing must not hold the reader for ever.
+  // A question without answers must not hold the reader for ever.
   if (options.empty()) return question.ReadNext();
   question.Claim();
   asked = question;
@@ -82,7 +82,7 @@ void NovelChoices::AddButtons() {
   for (const Tag& option : options) {
     looks.push_back(LookOf(LabelOf(option), app->answers, *app->novelShareDataArgs, isOnRoad));
   }
-  // An answer of long ago may have gone from the story.
+  // An update may have removed the answer that was given then.
   const bool hasWayOn = std::ranges::any_of(looks, &OptionLook::isOpen);
   const bool isRoomy = options.size() <= roomy;
   buttonParent->spacing.y = isRoomy ? roomySpacing : lowSpacing;
@@ -109,7 +109,7 @@ void NovelChoices::OnDialogClick(const Tag& option) {
   confirmation->node->SetAnchoredPosition(confirmationPlace);
 }
 
-/// The answer stands: from here on the dialog takes no input.
+/// The answer is final: the dialog takes no more input.
 void NovelChoices::OnConfirmed(const Tag& option, SimpleDialog& confirmation) {
   const NovelShareDataArgs& story = *app->novelShareDataArgs;
   const auto points = IsOnRoad(*app) && !story.isHistory ? PointsOf(story, LabelOf(option)) : std::nullopt;
@@ -130,7 +130,7 @@ void NovelChoices::Answer(const Tag& option) {
   StartRoutine(GoOn(*std::exchange(asked, std::nullopt), option.Text("target")));
 }
 
-/// Nothing is said behind a dialog.
+/// The story only goes on once the dialog has closed.
 Routine NovelChoices::GoOn(Delivery question, std::string label) {
   co_await Until(
       [end = GameTime() + patience] { return !DialogManager::Instance()->IsShow() || GameTime() > end; });

@@ -20,7 +20,7 @@ class SimpleDialog;
 
 namespace Zeph::Novel {
 
-/// Where a story parts: at questions the reader chooses the way, at branchings the server has chosen it.
+/// The forks of a story. At a question the reader chooses the way, at a branching the server has chosen it.
 class NovelChoices : public Component, public Performer {
  public:
   /// The panel of an open question.
@@ -43,7 +43,7 @@ class NovelChoices : public Component, public Performer {
   Ref<NovelApp> app;
   float roomySpacing = 0;
   std::vector<Tag> options;
-  std::optional<Delivery> asked;  // until it is answered
+  std::optional<Delivery> asked;  // the open question
 };
 
 }  // namespace Zeph::Novel

@@ -15,18 +15,19 @@ class Answers;
 
 /// How an answer is offered.
 struct OptionLook {
-  /// It may be given.
+  /// The reader can choose it.
   bool isOpen = true;
-  /// It was given in an earlier reading: yellow.
+  /// It was chosen in an earlier reading, and is yellow.
   bool wasGiven = false;
   std::optional<RoutePoints> points{};
   friend bool operator==(const OptionLook&, const OptionLook&) = default;
 };
 
-/// An interrupted reading goes on with the answers that it has, and a replay with those of earlier readings.
+/// In an interrupted reading only the answer that was given can be chosen again, in a replay only those of earlier
+/// readings.
 OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isOnRoad);
 
-/// What it says, without marks.
+/// The answer's words without markup.
 std::string WordsOf(const Tag& option);
 
 /// The button of one answer to a story's question.

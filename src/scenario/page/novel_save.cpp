@@ -167,7 +167,7 @@ void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCa
   const auto question = dialogs.CreateBasicDialog("途中のストーリーがあります", "続きから読みますか？",  //
                                                   "はい", goOn, "いいえ", decline);
   if (!question) return Run(negativeCallback);
-  // Only who says so gives the bookmark up.
+  // The back key does nothing: only "no" gives the bookmark up.
   question->SetAndroidBackKeyCallBack([] {});
   dialogs.Show(question);
 }

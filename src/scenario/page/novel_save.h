@@ -13,7 +13,7 @@ class NovelSave {
  public:
   static NovelSave& Instance();
 
-  /// The story that is being read: its answers are meant.
+  /// The story that is being read. The functions for answers are about this one.
   std::string nowReadNovelStageId;
 
   /// Whether there is a story to go on with. One that was read to its end after the bookmark isn't, nor is one
@@ -22,7 +22,7 @@ class NovelSave {
   int GetStageId() const;
   int GetHistoryCount() const { return novelData.history_count; }
   bool IsAtQuestion() const { return novelData.is_question; }
-  /// "2,1", by question.
+  /// The answers given so far, by question: "2,1".
   std::string GetSelection() const;
   const std::string& GetToken() const { return novelData.token; }
 
@@ -30,14 +30,13 @@ class NovelSave {
   void SaveToken(const std::string& token);
   void SaveSelection(const std::string& selection, const std::string& stageId);
 
-  /// False when there is none, or when it was changed from outside.
+  /// Reads the bookmark. False when there is none, or when its file was tampered with.
   bool LoadResumeData();
-  /// Asks whether to go on with the story. The first gets it, ready for the page "Novel"; the second goes on
-  /// without.
+  /// Asks whether to go on with the story. The positive callback gets the story, ready for the page "Novel".
   void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
 
   void DeleteData(bool selectionReset, const std::string& stageId);
-  /// The answers of a main partner's whole story.
+  /// Forgets all answers in a partner's main story.
   void DeleteSaveMainSelectData(int mainMemberId);
 
  private:
@@ -48,7 +47,7 @@ class NovelSave {
     std::string selection;
     /// How often the story had been finished by then.
     int clear_num = -1;
-    /// The reader was being asked.
+    /// The reader had stopped at an open question.
     bool is_question = false;
 
     std::string ToJson() const;

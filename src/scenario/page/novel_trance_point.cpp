@@ -21,7 +21,7 @@ const Kind<NovelTrancePoint> kind("NovelTrancePoint");
 }  // namespace
 
 std::optional<RoutePoints> PointsOf(const NovelShareDataArgs& story, AnswerLabel answer) {
-  // Developers see some without having a card.
+  // In the developers' list there is no card: it shows sample points.
   if (story.isNovelList) return RoutePoints{answer.answer % 2 ? "C" : "L", 10 * answer.answer};
   const size_t question = static_cast<size_t>(answer.question) - 1, option = static_cast<size_t>(answer.answer) - 1;
   if (question >= story.master_data.size()) return std::nullopt;

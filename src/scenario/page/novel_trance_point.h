@@ -23,7 +23,7 @@ struct RoutePoints {
   friend bool operator==(const RoutePoints&, const RoutePoints&) = default;
 };
 
-/// Only a partner's own story has them.
+/// The points of an answer. Only a partner's own story has any.
 std::optional<RoutePoints> PointsOf(const NovelShareDataArgs& story, AnswerLabel answer);
 
 /// Shows such points: the sign of the road, and how many.
@@ -32,7 +32,7 @@ class NovelTrancePoint : public Component {
   Ref<Node> imgPure, imgGlossy;
   Ref<Label> txt;
 
-  /// Over a dialog: rises from its right button, fades, and then runs the callback.
+  /// Shows the points over a dialog: they rise from its right button, fade, and then the callback runs.
   static void Create(Node& dialog, const RoutePoints& data, Action callback);
 
   void Show(const RoutePoints& data);

@@ -17,8 +17,8 @@ namespace Zeph::Novel {
 
 class MessageNovelModeFrame;
 
-/// Turns the pages of a story: when the reader taps anywhere, or by itself in auto play. Holds all that is said,
-/// and puts it aside while the reader looks at the picture alone.
+/// Turns the pages of a story: when the reader taps anywhere, or by itself in auto play. Its node holds the message
+/// windows, which it hides while the reader looks at the picture alone.
 class PageTurner : public Component, public Performer, public ClickListener {
  public:
   Ref<Group> words;
@@ -49,7 +49,7 @@ class PageTurner : public Component, public Performer, public ClickListener {
   Routine OpenHistory();
 
   Ref<NovelApp> app;
-  bool isAtPage = false;  // read to its end
+  bool isAtPage = false;  // the page's text is complete, and the story waits for a tap
   Routine turning;
   Tween fade;
 };

@@ -11,13 +11,15 @@ struct StoryResource;
 
 namespace ResourceLoad {
 
-/// Reads the pictures that a story shows first and binds its sounds. What can't be read is missing later, no more.
+/// Reads the pictures that a story shows first and binds its sounds. A file that can't be read is simply missing
+/// later.
 engine::Routine Load(NovelApp& app);
 
 /// Makes a sheet's sounds playable, if it is there.
 void Bind(const StoryResource& sheet);
 
-/// Comes first where the game has a server, and binds the sounds when they have come.
+/// Fetches missing files from a server before that, and binds the sounds when they have come. Empty in this
+/// edition.
 inline std::function<engine::Routine(NovelApp&)> fetch;
 
 }  // namespace ResourceLoad

@@ -75,7 +75,7 @@ Routine StoryEnd::NovelSceneEnd() {
   if (cover) cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
   const bool isAsked = app->IsRecorded() && !GameManager::Instance()->userInfo->IsTutorial();
   isAsked ? CallApiNovelEnd() : void(isRecorded = true);
-  // He may be answering a question of the menu: what comes next must not get lost behind it.
+  // A dialog of the menu may be open, and what follows must not get lost behind it.
   co_await Until([this] { return isCovered && isRecorded && !DialogManager::Instance()->IsShow(); });
   CleanUp();
   GoOn();
@@ -85,7 +85,7 @@ void StoryEnd::CallApiNovelEnd() {
   const NovelShareDataArgs& story = *app->novelShareDataArgs;
   std::vector<std::string> selection;
   for (const int answer : app->answers.All()) selection.push_back(std::to_string(answer));
-  // A question at the end that this reading didn't come by.
+  // The server also needs the answer to a question at the end that this reading didn't reach.
   const int stageId = Number(story.stage_id);
   const auto questions =
       Master().m_novel_select_main.Where([&](const m_Novel_Select_Main& row) { return row.stage_id == stageId; });
@@ -289,7 +289,7 @@ void StoryEnd::StartNovelConnect(int stageId) {
   });
 }
 
-/// The reader comes back from the next story to where he came from with this one.
+/// Opens the next story, with the same way back as this one.
 void StoryEnd::Open(NovelShareData story) {
   const NovelShareDataArgs& from = *app->novelShareDataArgs;
   story->nextScene = from.nextScene;

@@ -9,8 +9,8 @@ namespace Zeph::Novel {
 
 class NovelCanvasController;
 
-/// The end of a story: covers the picture, has the server record the reading, and leads the reader on. Where to,
-/// the hand-over says, and the kind of the story.
+/// The end of a story: covers the picture, has the server record the reading, and leads the reader on. Where to
+/// depends on NovelShareDataArgs and on the kind of story.
 class StoryEnd : public Component, public Performer {
  public:
   void Initialize(NovelApp& novelApp) override;
@@ -21,21 +21,21 @@ class StoryEnd : public Component, public Performer {
   Routine NovelSceneEnd();
   void CallApiNovelEnd();
   void CallApiNovelEndSuccess(const std::any& answer);
-  /// The script can't be had, or leads nowhere.
+  /// Leaves a story whose script can't be read or leads nowhere.
   Routine GiveUp();
-  /// The story is over, whatever comes next: its bookmark and its picture go.
+  /// Removes the story's bookmark and its picture, whatever comes next.
   void CleanUp();
 
   // ---- the ways on
 
   void GoOn();
   void Resume();
-  /// Answers whether this reading was one that needs no question.
+  /// Goes straight back for readings that record nothing. Answers whether it did.
   bool ImmediatelyReturn();
   void PartnerStoryReturn();
   void LibraryEventStoryReturn();
   void MainStoryReturn();
-  /// Where the hand-over says, or back.
+  /// Goes on to the page that NovelShareDataArgs names, or back.
   void SceneJump();
   void StartNovelConnect(int stageId);
   void Open(NovelShareData story);

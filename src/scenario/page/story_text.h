@@ -8,30 +8,29 @@
 
 namespace Zeph::Novel {
 
-/// The player, as stories call her.
+/// The player's name in the stories.
 std::string PlayerName();
-/// Whom a name plate's "val" means: "user" stands for the player, "direction" for nobody.
+/// The name for a name plate's "val": "user" stands for the player, "direction" for nobody.
 std::string SpeakerName(std::string plate);
-/// What a speaker's name looks like on a sheet, by the style sheet. Only in the backlog a plate may say that a name
+/// The colour of a speaker's name, by its name in the style sheet. Only in the backlog a plate may say that a name
 /// with a "・" is a partner's.
 const char* SpeakerColor(const Tag& plate, bool isBacklog);
 
-/// A place for messages, on a label: writes one at the player's speed, and lets the story go on when all of it
-/// stands there.
+/// Writes messages on a label at the player's speed, and lets the story go on when a message is complete.
 class StoryText : public CustomTextComponent {
  public:
   /// Seconds a sign.
   static constexpr float NormalMessageSpeed = 0.05f;
 
-  /// With its readings taken out of the line, and the player's name in it.
+  /// The message's text with the player's name filled in, and its readings ready to be shown above the words.
   static MarkedText ReadMessage(const Tag& message);
 
-  /// Takes its room; nothing is seen of it yet.
+  /// Lays the message out without showing any of it.
   void LayOut(const Tag& message);
-  /// Instead of what stands there.
+  /// Replaces the present message.
   void Write(const Delivery& message);
   void Clear();
-  /// The reader doesn't want to wait: the rest comes with the next frame.
+  /// Shows the rest with the next frame, because the reader doesn't want to wait.
   void Hurry() { SetTextPlaySpeed(0); }
   void Finish();
 

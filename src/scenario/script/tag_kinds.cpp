@@ -116,7 +116,7 @@ constexpr std::string_view recordedBegins[] = {"message", "persona_",       "sti
                                                "zoom",    "camera_",        "screen_", "effect_",     "dialog_",
                                                "overlay", "item_window_",   "base_",   "voice_"};
 
-// Over as soon as they have been passed, or a part of the way.
+// Tags without a lasting effect, or that only steer the reading.
 constexpr std::string_view passing[] = {"target", "ip_set", "wait",        "jump",        "if",    "skip_stop",
                                         "scene",  "p",      "shake_on",    "shake_off",   "flash", "camera_shake",
                                         "init",   "nop",    "dialog_load", "asset_loaded"};

@@ -20,7 +20,7 @@ const TagKind* FindTagKind(std::string_view name);
 /// Counted in the history: the backlog shows such tags, and a bookmark counts them. Stored bookmarks rely on it.
 bool IsRecorded(std::string_view tagName);
 
-/// Leaves something behind that a skip or a resume must bring about, too.
+/// Whether the tag changes something lasting, so that a skip or a resume has to perform it, too.
 bool IsLasting(std::string_view tagName);
 
 }  // namespace Zeph::Novel

@@ -10,8 +10,8 @@ class LayoutElement;
 
 namespace Zeph {
 
-/// How a screen of 1:2 or narrower differs from the one that everything is laid out for. Those derived from it
-/// adjust one thing to that, once, at their creation.
+/// How a screen of 1:2 or narrower differs from the one that everything is laid out for. Each derived class adjusts
+/// one thing to that, once, when it is created.
 class AspectAdjuster : public Component {
  public:
   /// Leaves room for the band that a phone keeps for itself.
@@ -58,7 +58,7 @@ class AspectAdjusterScrollRect : public AspectAdjuster {
   void Adjust() override;
 };
 
-/// Both of the next: to the middle, so that the base's proportions stay, or the other way.
+/// The base of the next two, which bring an object nearer to the middle to keep its proportions, or do the reverse.
 class AspectAdjusterOfObject : public AspectAdjuster {
  public:
   Ref<Node> adjustObject;
@@ -71,7 +71,7 @@ class AspectAdjusterOfObject : public AspectAdjuster {
 
 class AspectAdjusterPosition : public AspectAdjusterOfObject {
  public:
-  /// From where it stands now to where it stood.
+  /// The way back from the object's new place to its old one.
   Vec3 diffPosition;
 
  protected:

@@ -69,7 +69,7 @@ void AudioController::PlayBgm(const Delivery& tag) {
   tag.ReadNext();
 }
 
-/// Reading goes on when it is silent. As loud as before is only what comes next.
+/// Reading goes on once the music is silent. The next music has its full volume again.
 void AudioController::StopBgm(const Delivery& tag) {
   const float seconds = tag.Seconds("time", DEFAULT_FADE_OUT_TIME);
   fade = App::Get().tweens.Value(*this, app->initBgmVolume, 0, seconds, [this](float now) { SetMusicVolume(now); });
@@ -79,7 +79,7 @@ void AudioController::StopBgm(const Delivery& tag) {
   });
 }
 
-/// Nobody speaks on in a skip.
+/// A skip ends the voice.
 void AudioController::Finish() {
   fade.Finish();
   SoundManager::Instance().StopVoice();

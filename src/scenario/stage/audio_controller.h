@@ -7,7 +7,7 @@
 
 namespace Zeph::Novel {
 
-/// What a story sounds like.
+/// Plays the music, sounds and voices of a story.
 class AudioController : public Component, public Performer {
  public:
   static constexpr int DEFAULT_FADE_OUT_TIME = 500;
@@ -16,7 +16,7 @@ class AudioController : public Component, public Performer {
   void Perform(const Delivery& tag) override;
   void Finish() override;
 
-  /// A line that was heard before.
+  /// Repeats a line that was heard before.
   void PlayVoice(const std::string& storage);
 
  private:

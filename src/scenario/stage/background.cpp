@@ -42,7 +42,7 @@ void Background::Awake() {
   SetPicture(*backdrop);
 }
 
-/// Those that speak of several may name it anywhere.
+/// Tags for several things can name it at any place of their list.
 bool Background::IsMeant(const Tag& tag) const {
   if (tag.Is("fade_in") || tag.Is("fade_out")) return tag.Text("target").find(node->name) != std::string::npos;
   if (tag.Is("shake_on")) return tag.Text("name").find(node->name) != std::string::npos;
@@ -73,7 +73,7 @@ void Background::Act(const Delivery& tag) {
   }
 }
 
-/// A picture that can't be had shows nothing, and holds nobody up.
+/// A missing picture shows nothing and doesn't hold up the story.
 void Background::Load(const Delivery& tag) {
   const std::string& storage = tag->Text("storage");
   const bool isStill = tag->Is("still_load");
@@ -86,7 +86,7 @@ void Background::Load(const Delivery& tag) {
                      load = isAwaited ? tag.BeginWork() : nullptr](const SpriteRef& sprite) {
     if (asked != path) return;
     backdrop->Show(sprite);
-    // The album shows upright stills close, too: they are drawn finer than a pixel a point.
+    // Upright stills have more pixels than the screen needs, because the album can zoom in on them.
     if (isStill && sprite && sprite->body.x < sprite->body.y) {
       backdrop->node->SetSize(sprite->body * (screenWidth / sprite->body.x));
     }

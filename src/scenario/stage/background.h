@@ -6,7 +6,7 @@
 
 namespace Zeph::Novel {
 
-/// A picture that goes on beyond its edges, mirrored: whatever shakes or wanders, nobody sees an end.
+/// A picture that continues mirrored beyond its edges, so that no edge shows when it shakes or the camera moves.
 class Backdrop : public Graphic {
  public:
   const SpriteRef& GetSprite() const { return sprite; }
@@ -31,7 +31,7 @@ class Background : public Standee {
   void Awake() override;
   void Act(const Delivery& tag) override;
   float Depth() const override { return SHOW_POS_Z + z; }
-  /// Its middle stays where it is.
+  /// Scaling keeps its middle where it is.
   float Growth() const override;
 
  private:
@@ -40,7 +40,7 @@ class Background : public Standee {
   void Move(const Delivery& tag);
 
   Ref<Backdrop> backdrop;
-  std::string path;  // of the last picture that was asked for
+  std::string path;  // the picture that was asked for last
   float z = 0;
 };
 

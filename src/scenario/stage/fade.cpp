@@ -17,7 +17,8 @@ namespace Zeph {
 namespace {
 
 const Kind<Fade> kind("Fade");
-/// That of the pages: there its sorting layer lays it over them, and under whatever waits or asks.
+/// The depth of the pages' camera. There the sorting layer puts the cover above pages, and below dialogs and the
+/// waiting overlay.
 constexpr float frontDepth = -1;
 constexpr float backDepth = -2;
 
@@ -94,7 +95,7 @@ void Fade::SetLook(const std::string& color, const std::string& cameraPosition, 
   SetMask(maskType);
 }
 
-/// What isn't the number of a mask stands for the first one.
+/// An unknown mask number gives the first mask.
 void Fade::SetMask(const std::string& maskType) {
   const size_t number = std::strtoul(maskType.c_str(), nullptr, 10);
   if (!texture.empty()) fadeImage->UpdateMaskTexture(texture[number < texture.size() ? number : 0]);

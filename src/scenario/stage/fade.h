@@ -25,7 +25,7 @@ class Fade : public Component {
   Ref<IFade> fade;
   /// The masks, by mask type.
   std::vector<std::shared_ptr<Texture>> texture;
-  /// How deep the cover lies in the picture.
+  /// The layer that puts the cover in front of the picture or behind it.
   Ref<Layer> fadeCamera;
   Ref<FadeImage> fadeImage;
   float cutoutRange = 0;
@@ -42,7 +42,7 @@ class Fade : public Component {
   void FadeOut(float time, const std::string& maskType, Action action = {});
   /// Covers at once, in this colour.
   void FadeInRestore(const std::string& color, const std::string& cameraPosition, const std::string& maskType);
-  /// The masks' memory can go.
+  /// Frees the masks.
   void Unload();
 
   void Wire(Wires& w) override;

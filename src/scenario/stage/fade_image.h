@@ -11,7 +11,7 @@ class Texture;
 
 namespace Zeph {
 
-/// Something that covers the screen more or less.
+/// A cover that can be partly closed.
 struct IFade {
   virtual ~IFade() = default;
   /// 0 is open, 1 is covered.

@@ -28,7 +28,7 @@ void Inset::Awake() {
   whole = picture->node->Get<Group>();
 }
 
-/// Fades and shakes are paced by the app.
+/// For fades and shakes of several things NovelApp decides when reading goes on.
 void Inset::Perform(const Delivery& tag) {
   const auto isAmong = [&](std::string_view names) {
     return tag->Text(names).find(node->name) != std::string::npos;
@@ -45,7 +45,7 @@ void Inset::Perform(const Delivery& tag) {
   deed == "_remove" ? tag.ReadNext() : tag.ReadNextInTime();
 }
 
-/// A picture that can't be had shows nothing, and holds nobody up.
+/// A missing picture shows nothing and doesn't hold up the story.
 void Inset::Load(const Delivery& tag) {
   const std::string path = "image/novel/" + std::string(folder) + "/" + tag->Text("storage") + ".png";
   const auto show = [this, load = tag.BeginWork()](const SpriteRef& sprite) {
@@ -79,7 +79,7 @@ void Inset::FadeTo(float alpha, const Delivery& tag) {
   tweens.Alpha(*backdrop, alpha * dusk, tag.Seconds());
 }
 
-/// One that is taken away while it is seen leaves no darkness behind.
+/// Also takes away the dark behind it, if it was still shown.
 void Inset::Remove() {
   if (whole->Alpha() > 0) backdrop->SetColor(backdrop->GetColor().WithAlpha(0));
   node->Destroy();

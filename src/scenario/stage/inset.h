@@ -21,7 +21,7 @@ class NovelApp;
 class Inset : public Component, public Performer {
  public:
   Ref<Image> picture;
-  /// Its own, or one that it shares with all of its kind: that of the node above.
+  /// The darkened room: its own, or that of the parent node, which all insets of one kind share.
   Ref<Image> backdrop;
 
   void Wire(Wires& w) override;
@@ -29,7 +29,7 @@ class Inset : public Component, public Performer {
   void Perform(const Delivery& tag) override;
 
  protected:
-  /// Its tags begin so; its pictures lie there; it slides in and out over this way.
+  /// `tagKind` is how its tags begin, `slideWidth` how far it slides in and out.
   Inset(std::string_view tagKind, std::string_view pictureFolder, float slideWidth)
       : kind(tagKind), folder(pictureFolder), slide(slideWidth) {}
   void Awake() override;

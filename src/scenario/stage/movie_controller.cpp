@@ -66,7 +66,7 @@ void MovieController::Load(const Tag& tag) {
   viewer.PrepMovie(false);
 }
 
-/// It goes with its last picture, as if it had been passed over.
+/// The movie vanishes after its last picture, as after a skip.
 void MovieController::Show(const Delivery& tag) {
   const auto viewers = Viewers(tag.GetTag());
   if (viewers.empty() || !tag.IsLive()) return;

@@ -25,7 +25,7 @@ class MovieController : public Component, public Performer {
  private:
   void Load(const Tag& tag);
   void Show(const Delivery& tag);
-  /// By its name; all of them without one.
+  /// The view that the tag names, or all of them.
   std::vector<MovieViewer*> Viewers(const Tag& tag) const;
 };
 

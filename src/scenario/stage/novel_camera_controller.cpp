@@ -78,7 +78,7 @@ void NovelCameraController::Zoom(const Delivery& tag) {
 
 // ---------------------------------------------------------------- shakes
 
-/// Hardest at its beginning.
+/// The shake is strongest at its beginning.
 void NovelCameraController::Shake(const Delivery& tag) {
   tag.ReadNext(static_cast<int>(joltSeconds * 1000));
   if (!tag.IsLive()) return;
@@ -99,7 +99,7 @@ void NovelCameraController::ShakeAsTold(const Delivery& tag) {
 
 // ---------------------------------------------------------------- what it does to the picture
 
-/// Off without a word: all of them.
+/// "off" without a name switches off all effects.
 void NovelCameraController::Switch(const Delivery& tag) {
   const bool comes = tag->Is("camera_effect_on");
   const std::vector<std::string> types = tag->List("type");
@@ -127,7 +127,7 @@ void NovelCameraController::Distortion(const Delivery& tag) {
   tag.ReadNext(tag->Int("next", 500) + breath);
 }
 
-/// The white that hides the middle of it is a cover.
+/// StoryCovers adds the white that hides the middle of the whirl.
 void NovelCameraController::Suck(const Delivery& tag) {
   const bool comes = tag->Is("suck_on");
   Swirl(comes ? 0 : wholeTurn, comes ? wholeTurn : 0, tag.Seconds(), comes ? Ease::InQuint : Ease::OutQuint)
@@ -139,7 +139,7 @@ void NovelCameraController::Suck(const Delivery& tag) {
   App::Get().tweens.Value(light, 0, 1, lightSeconds, [](float) {}).OnEnd([&light] { light.Destroy(); });
 }
 
-/// Dazzled: the bright parts spread while the white comes, and while it goes.
+/// Bright parts of the picture glow while the white of StoryCovers comes and goes.
 void NovelCameraController::Flash(const Delivery& tag) {
   const int start = tag->Int("start", 300), wait = tag->Int("wait"), end = tag->Int("end", 300);
   tag.ReadNext(tag->Int("next", start + wait + end));

@@ -38,7 +38,7 @@ void NovelEffectController::Perform(const Delivery& tag) {
   tag.ReadNext();
 }
 
-/// Nothing comes before it is switched on. A name has one effect: the next one takes its place.
+/// A loaded effect stays hidden until it is switched on. Another one of the same name replaces it.
 void NovelEffectController::LoadEffect(const Tag& tag) {
   const std::string name = tag.Text("name", "ef1");
   if (Node* former = node->Find(name)) former->Destroy();
@@ -52,7 +52,7 @@ void NovelEffectController::LoadEffect(const Tag& tag) {
   }
 }
 
-/// One that was switched on in a part that was passed has been going on for a while.
+/// An effect that a skip has passed is shown in full swing.
 void NovelEffectController::On(const Delivery& tag) {
   Node* effect = node->Find(tag->Text("name"));
   if (!effect) return;

@@ -33,7 +33,7 @@ void NovelSpriteController::Perform(const Delivery& tag) {
   }
 }
 
-/// Who is there already performs the tag himself.
+/// Creates a person or a place, unless it is there already: then it performs the tag itself.
 template <class T>
 void NovelSpriteController::Bring(const Delivery& tag) {
   const auto known = node->GetBelow<Standee>(true);

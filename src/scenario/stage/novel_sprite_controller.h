@@ -13,10 +13,10 @@ namespace Zeph::Novel {
 class NovelApp;
 class Standee;
 
-/// Brings places and people onto the stage. From then on each hears its tags itself.
+/// Brings places and people onto the stage. After that each of them performs its tags itself.
 class NovelSpriteController : public Component, public Performer {
  public:
-  /// Lies behind all places.
+  /// The colour behind all places.
   Ref<Image> baseColor;
 
   void Wire(Wires& w) override;

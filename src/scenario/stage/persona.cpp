@@ -16,10 +16,10 @@
 namespace Zeph::Novel {
 namespace {
 
-constexpr float aside = 1.6f;  // who stands beside somebody
+constexpr float aside = 1.6f;  // how far a person stands from the middle beside another one
 constexpr float outside = 7;   // beyond the edge of the screen
 constexpr Color speaking = White, listening{0.3f, 0.3f, 0.3f};
-constexpr double turning = 0.2;  // of the light from one to the other
+constexpr double turning = 0.2;  // seconds in which the light changes from one speaker to the other
 constexpr double frame = 1.0 / 60;
 constexpr Vec2 blinkPause{5, 11};
 
@@ -39,7 +39,7 @@ void Persona::Awake() {
   SetPicture(*figure);
 }
 
-/// Who has changed clothes meanwhile stays.
+/// A tag that removes him in other clothes than he wears now isn't meant for him.
 bool Persona::IsMeant(const Tag& tag) const {
   if (tag.Is("persona_remove")) return node->name == tag.Text("name") + StorageOf(tag);
   const bool isFade = tag.Is("fade_in") || tag.Is("fade_out");
@@ -112,7 +112,7 @@ void Persona::Wear(const Delivery& tag) {
   App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear, UtilFile::Pixels::Later));
 }
 
-/// A few words, read at once: a story would wait some frames longer for each of its people.
+/// The file is short, and read at once: otherwise each person would cost the story some frames.
 void Persona::FindSpot() {
   const std::string offsets = UtilFile::LoadCacheStringFile(Model::PersonaData::GetOffsetPath(path), true);
   Model::PlaceFigure(*spot, offsets, "novel");
@@ -197,7 +197,7 @@ void Persona::Dress(const Tag& tag) {
   Stand();
 }
 
-/// Heights add up until he goes.
+/// A tag's height is added to the former ones, until he leaves.
 void Persona::StandAt(const Tag& tag) {
   place = {SideOf(tag) + tag.Float("offsetx"), place.y + tag.Float("offsety")};
   for (const std::string& word : tag.List("pos")) {
@@ -206,7 +206,7 @@ void Persona::StandAt(const Tag& tag) {
   isInFront = isOn;
 }
 
-/// He steps forward in half-light, when the other one is as dark as he is.
+/// He steps in front halfway through the change, when both are equally dark.
 void Persona::Light(bool isActive, bool comesToFront) {
   wasInFront = Depth() == SHOW_ON_POS_Z;
   isOn = isActive;
@@ -233,7 +233,7 @@ void Persona::Hide(float seconds) {
   FadeAway(seconds);
 }
 
-/// He comes back as he came first, only not to another side.
+/// Resets him for his next appearance. Only his side is kept.
 void Persona::Forget() {
   place.y = 0;
   scale = 1;

@@ -10,8 +10,7 @@ class LayeredFigure;
 
 namespace Zeph::Novel {
 
-/// A person on the stage. His node's name begins with the one by which the tags call him, and ends with what he
-/// wears.
+/// A person on the stage. His node's name is the name that the tags use, followed by his clothes.
 class Persona : public Standee {
  public:
   static constexpr float SHOW_ON_POS_Z = 5;
@@ -27,7 +26,7 @@ class Persona : public Standee {
   void Awake() override;
   void Act(const Delivery& tag) override;
   float Depth() const override { return (light < 0.5f ? wasInFront : isInFront) ? SHOW_ON_POS_Z : SHOW_OFF_POS_Z; }
-  /// His head stays where it is: he comes nearer.
+  /// Scaling keeps his head where it is, so that he seems to come nearer.
   float Growth() const override;
   void Stand() override;
   void Hide(float seconds) override;
@@ -49,7 +48,7 @@ class Persona : public Standee {
   void LightUp(const Delivery& tag);
   void Change(const Delivery& tag);
 
-  /// Whatever a tag says of how he looks and where he stands.
+  /// Applies what a tag says about his looks and his place.
   void Dress(const Tag& tag);
   void StandAt(const Tag& tag);
   void Light(bool isActive, bool comesToFront);
@@ -57,14 +56,14 @@ class Persona : public Standee {
 
   Ref<Node> spot;  // where people stand, and how large; the same for everybody
   Ref<LayeredFigure> figure;
-  std::string path;  // of the pictures that were asked for last
+  std::string path;  // the pictures that were asked for last
   bool isOn = true;
   bool isInFront = true;
-  bool wasInFront = true;  // until half of the light has passed from one to the other
-  float light = 1;         // how much of it has
+  bool wasInFront = true;  // isInFront as it was, shown for the first half of a change
+  float light = 1;         // how far that change is, from 0 to 1
   bool hasOpenEyes = true;
   Tween lighting;
-  Tween late;  // what a tag wants some frames later
+  Tween late;  // a tag's effect that comes some frames later
 };
 
 }  // namespace Zeph::Novel

@@ -10,7 +10,7 @@ namespace Zeph::Novel {
 
 class NovelApp;
 
-/// Brings into being what a tag loads, one thing for each name. From then on it hears its tags itself.
+/// Creates the things that tags load, one for each name. After that each of them performs its tags itself.
 class Props : public Component, public Performer {
  public:
   void Wire(Wires& w) override;

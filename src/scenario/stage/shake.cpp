@@ -13,7 +13,7 @@ constexpr float mostTurn = 10;  // degrees
 
 float Random(float from, float to) { return std::uniform_real_distribution<float>(from, to)(App::Get().random); }
 
-/// Anywhere in a ball of this radius, seen from the front.
+/// A random point in a ball of this radius, seen from the front.
 Vec2 PointWithin(float radius) {
   Vec3 point;
   do {

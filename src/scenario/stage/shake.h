@@ -12,7 +12,7 @@ class Shake : public Component {
  public:
   enum class Way { Both = 0, Vertical = 1, Horizontal = 2 };
 
-  /// A person never rises from the ground.
+  /// A person is only moved sideways and down, never up from the ground.
   void Start(float strength, float seconds, Way way, bool isPersona);
 
  protected:

@@ -9,7 +9,7 @@ namespace Zeph::Novel {
 
 void Standee::Initialize(NovelApp& novelApp) { app = &novelApp; }
 
-/// Fades and shakes are for whoever they name, and paced by the app.
+/// Fades and shakes are for everything that they name. NovelApp decides when reading goes on.
 void Standee::Perform(const Delivery& tag) {
   if (!IsMeant(tag.GetTag())) return;
   if (tag->Is("fade_in")) return Appear(tag.Seconds());

@@ -17,16 +17,17 @@ namespace Zeph::Novel {
 
 class NovelApp;
 
-/// What stands on the stage, a person or a place. Tags change how it is meant to stand, at once; what one sees only
-/// follows. So all ends alike, whether it was read, passed or cut short. Lengths are those of the scripts.
+/// What stands on the stage, a person or a place. Tags set its final state at once, and the visible picture
+/// follows. So the result is the same whether a tag was read, skipped or cut short. Lengths are in the scripts'
+/// units.
 class Standee : public Component, public Performer {
  public:
-  /// Of ours to one of the scripts.
+  /// Units of the scene in one unit of the scripts.
   static constexpr float unit = 100;
   /// Behind the camera.
   static constexpr float HIDE_POS_Z = -20;
 
-  /// The tag speaks of this one.
+  /// Whether the tag names this one.
   virtual bool IsMeant(const Tag& tag) const = 0;
   bool IsShown() const { return isShown; }
   /// None while there is nothing to see of it.
@@ -38,7 +39,7 @@ class Standee : public Component, public Performer {
  protected:
   explicit Standee(bool isSomebody) : isPerson(isSomebody) {}
 
-  /// Tags of its own kind, meant for this one.
+  /// Performs a tag of its own kind that names it.
   virtual void Act(const Delivery& tag) = 0;
   virtual float Depth() const = 0;
   /// By how much it sinks while its size doubles.
@@ -53,11 +54,11 @@ class Standee : public Component, public Performer {
   /// Shows how it is meant to stand, unless it is leaving.
   virtual void Stand();
   void Appear(float seconds);
-  /// Where it is now, or would be if it were seen.
+  /// Its present place, also while it is hidden.
   Vec2 Here() const { return Ground() + lag; }
   /// Slides from there to where it is meant to stand.
   void ComeFrom(Vec2 elsewhere, float seconds);
-  /// It goes as it is seen now, whatever is said of it in the meantime: fading, or to one side.
+  /// These take it away as it looks now, whatever tags change in the meantime: fading, or to one side.
   void FadeAway(float seconds);
   void SlideAway(float x, float seconds);
 

@@ -21,7 +21,7 @@ constexpr const char* usualName = "sc";
 constexpr float whiteShare = 0.3f;
 constexpr const char* lamp = "2";
 
-/// From one light to another, as if both lay over the scene: without strength a colour counts for nothing.
+/// A colour between two tints, weighted by their alpha, so that a transparent one doesn't add its hue.
 Color Between(Color from, Color to, float share) {
   const float strength = Lerp(from.a, to.a, share);
   return Lerp(from, to, strength > 0 ? to.a * share / strength : share).WithAlpha(strength);
@@ -51,7 +51,7 @@ void StoryCovers::Finish() {
 
 // ---------------------------------------------------------------- screens
 
-/// One that is on its way out answers to no name any more.
+/// Finds a screen by its name. One that is opening for good no longer counts.
 StoryCovers::Screen* StoryCovers::Find(std::string_view name) {
   const auto isMeant = [&](const Screen& each) {
     return each.fade && !each.isLeaving && each.fade->node->name == name;
@@ -60,7 +60,7 @@ StoryCovers::Screen* StoryCovers::Find(std::string_view name) {
   return found == screens.end() ? nullptr : &*found;
 }
 
-/// One that is there already is closed at once, as it is.
+/// A screen of this name that is there already is closed at once.
 void StoryCovers::Cover(const std::string& name, const Look& look, float seconds) {
   if (const Screen* known = Find(name)) return known->fade->FadeIn(0, {}, {}, {});
   Fade& made = *Ref(Fade::Create(node));
@@ -103,7 +103,7 @@ void StoryCovers::Tint(const Delivery& tag) {
   tag.ReadNextInTime();
 }
 
-/// One of the camera's effects is paper.
+/// The worn edges of a memory are a camera effect in the scripts, but a picture here.
 void StoryCovers::Remember(const Tag& tag) {
   const std::vector<std::string> types = tag.List("type");
   const bool isMeant = std::ranges::find(types, "kaiso") != types.end();
@@ -115,7 +115,7 @@ void StoryCovers::Remember(const Tag& tag) {
 
 void StoryCovers::Suck(const Delivery& tag) {
   const float white = tag.Seconds() * whiteShare;
-  whitening.Cancel();  // who turns back before the white came never sees it
+  whitening.Cancel();  // when the whirl turns back early, the white doesn't come
   if (tag->Is("suck_off")) return Uncover(usualName, lamp, white);
   const auto cover = [this, white, pos = tag->Text("pos", "front")] {
     Cover(usualName, {"white", pos, lamp}, white);

@@ -101,14 +101,14 @@ void TitleCover::Show(const Delivery& tag) {
     tweens.Alpha(*part, 1, fading).After(start);
   }
   const auto end = [this, show = tag.IsLive() ? tag.BeginWork() : nullptr]() mutable {
-    // Below the card it is gone unseen, to come back with the window.
+    // The card hides the menu, which comes back with the message window.
     if (Node* menu = node->GetScene()->Root().FindBelow("MenuButton")) menu->SetActive(false);
     show = nullptr;
   };
   tweens.Value(*this, 0, 1, fading, [](float) {}).After(restAt).OnEnd(end);
 }
 
-/// The card after which nothing comes stays, and can be shown again.
+/// The last card stays, since the story ends with it, and can be shown again.
 void TitleCover::Hide(const Delivery& tag) {
   const bool isLast = IsTrue(tag->Text("last"));
   const auto end = [this, isLast, hide = tag.IsLive() ? tag.BeginWork() : nullptr]() mutable {

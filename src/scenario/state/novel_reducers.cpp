@@ -33,14 +33,14 @@ void Show(NovelState& state, size_t index) {
 
 void Fail(NovelState& state, Trouble trouble) { state.trouble = trouble; }
 
-/// Only a jump passes a label.
+/// Goes to the next tag. A label can't be passed this way, but only by a jump.
 void GoOn(NovelState& state) {
   if (state.next >= state.script->size()) return Fail(state, Trouble::EndWithoutScene);
   if ((*state.script)[state.next].Is("target")) return Fail(state, Trouble::LabelReached);
   Show(state, state.next);
 }
 
-/// Labels are only looked for further on.
+/// Jumps only lead forwards.
 void GoTo(NovelState& state, const std::string& label) {
   for (size_t i = state.next; i < state.script->size(); ++i) {
     const Tag& tag = (*state.script)[i];
@@ -112,7 +112,7 @@ class Walk {
   }
   struct Page {
     NovelState state;
-    size_t read = 0, passed = 0;  // of the lists that it shares
+    size_t read = 0, passed = 0;  // lengths of the two shared lists
   };
 
   const std::vector<int>& branches;

@@ -9,7 +9,7 @@
 
 namespace Zeph::Novel {
 
-/// A tag, with what it belongs to.
+/// A tag; it keeps its whole script alive.
 using TagRef = std::shared_ptr<const Tag>;
 using TagList = std::shared_ptr<std::vector<TagRef>>;
 
@@ -27,7 +27,7 @@ struct NovelState {
   /// What the last skip or resume has passed and the stage must still catch up with.
   TagList SkipHistory;
   std::string IpName;
-  /// Another number for each tag that has come about. Who was given a tag may read on from this one alone.
+  /// Changes with each tag that is performed. Only who got the tag of the present turn can read on.
   int turn = 1;
   Trouble trouble = Trouble::None;
 
@@ -64,7 +64,7 @@ struct LoadScenarioAction {
   std::vector<int> answers{};
   std::vector<int> branches{};
 };
-/// A tag out of the row. Reading goes on from where it was.
+/// Performs a tag that isn't in the script. Reading then goes on where it was.
 struct CommandAction {
   Tag Command;
 };

@@ -21,7 +21,7 @@ class BaseDialogContent : public Component {
  public:
   enum Status { NONE = -1, OPEN = 0, SLEEP = 1, CLOSE = 2 };
 
-  /// NONE before it is first shown and whenever it is on its way.
+  /// NONE before the dialog is first shown, and while it opens or closes.
   Status CurrentStatus = NONE;
   /// Opened with "Appear" instead of "Open"; chooses how it sleeps and closes.
   bool ShowStyleAppear = false;
@@ -36,28 +36,28 @@ class BaseDialogContent : public Component {
 
   /// Its page is left, or gone already.
   bool IsPast() const;
-  /// It asks nothing: it may wait until another one has been read, and is no less true then.
+  /// Whether the dialog only tells something. It can then wait until another one has been read.
   virtual bool IsNotice() const { return false; }
 
   Stream<BaseDialogContent*> ObservableShow() const { return ShowNotifier; }
   Stream<BaseDialogContent*> ObservableSleep() const { return SleepNotifier; }
   Stream<BaseDialogContent*> ObservableDismiss() const { return DismissNotifier; }
 
-  /// Takes the place of what the back key does by itself.
+  /// Replaces what the back key does by default.
   void SetAndroidBackKeyCallBack(Action callBack) { androidBackKeyCallBack = std::move(callBack); }
 
   virtual void Show();
   virtual void Appear();
-  /// In the way in which it was first shown.
+  /// Shows the dialog again in its first style: "Open" or "Appear".
   virtual void ShowOldStyle();
   virtual void Sleep();
   virtual void Dismiss();
   virtual void OnClickBackKey();
 
-  // At the ends of its animations.
+  // These run when one of its animations has ended.
   void OnShow();
   void OnSleep();
-  /// It is gone after this.
+  /// Destroys the dialog.
   void OnDismiss();
   bool OnEvent(std::string_view event) override;
 

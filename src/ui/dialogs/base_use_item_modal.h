@@ -32,16 +32,16 @@ class BaseUseItemModal : public DialogExtension {
   Ref<Button> btnAdd;
   Ref<Button> btnDec;
   Ref<Label> txtCount;
-  /// Taps that follow sooner are lost.
+  /// Seconds for which further taps are ignored after a tap.
   float tapSeconds = 0;
 
-  /// Each of the chosen count takes so many from what the player has.
+  /// `consumeItemAmount` is what one step of the chooser takes from the player's items.
   void Initialize(int nowItemAmount, int limitItemCount, int consumeItemAmount);
   int GetExchangeCount() const { return exchangeCount; }
 
   BaseUseItemModal* SetMessageUp(const std::string& msg);
   BaseUseItemModal* SetMessageDown(int index, const std::string& msg);
-  /// Of an ItemData::Category.
+  /// Shows the picture of an item of an ItemData::Category.
   BaseUseItemModal* SetItemImage(int itemCategory, int itemId);
 
   void OnAddButton() { Choose(exchangeCount + 1); }

@@ -4,7 +4,7 @@
 
 namespace Zeph {
 
-/// Shown while the game readies itself. The player can only wait: whoever shows it takes it away.
+/// Shown while the game readies itself. The player can't close it: the code that shows it has to.
 class ConnectDialog : public BaseDialogContent {
  public:
   void OnClickBackKey() override {}

@@ -23,7 +23,7 @@ class DialogExtension : public BaseDialogContent {
   void SetPositiveBtn(const std::string& btnName, Action callback) { Set(2, btnName, std::move(callback)); }
 
   void OnClick(size_t idx);
-  /// As the negative button.
+  /// Does the same as the negative button.
   void OnClickBackKey() override;
   void Wire(Wires& w) override;
 

@@ -18,16 +18,16 @@ class DialogLayer {
   Ref<Node> parent;
   Ref<Group> group;
 
-  /// Unseen and out of the way.
+  /// Hides the layer and lets touches through.
   void Reset();
-  /// Both start from the light that there is.
+  /// Raise and Lower begin with the present darkness.
   void Raise();
-  /// Also frees a layer that a page has made catch touches.
+  /// Also lets touches through again when a page had made the layer catch them.
   void Lower();
-  /// From the beginning of its rise to the end of its fall.
+  /// True from the beginning of Raise to the end of Lower.
   bool IsShown() const { return isUp || fade.IsRunning(); }
 
-  /// In the middle, in front of the others.
+  /// Puts the dialog into the middle of the layer, in front of the others.
   void Take(BaseDialogContent& dialog) const;
   bool Holds(const BaseDialogContent& dialog) const;
 

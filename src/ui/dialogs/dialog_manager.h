@@ -26,12 +26,13 @@ class SimpleDialog;
 /// The one modal dialog service: the current dialog, the sleeping ones below it, and the dimming behind them.
 class DialogManager : public Component {
  public:
-  /// From which edge a place counts on a screen wider than 640 x 1136. The game's never is: all mean the same.
+  /// The edge from which a place is measured on a screen wider than 640 x 1136. The game's view is never wider, so
+  /// that all values mean the same.
   enum AnchorType { CENTER = 0, RIGHT = 1, LEFT = 2, TOP = 3, BOTTOM = 4, RIGHT_TOP = 5, LEFT_TOP = 6 };
 
   static DialogManager* Instance() { return instance.Get(); }
 
-  // ---- creation; nothing is shown yet. None when the layout is missing: who goes on with it ends his step
+  // ---- creation; nothing is shown yet. The Ref is empty when the layout is missing
 
   Ref<SimpleDialog> CreateBasicDialog();
   Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message);
@@ -52,40 +53,41 @@ class DialogManager : public Component {
     return made ? made->Get<T>() : nullptr;
   }
 
-  // ---- showing and dismissing. A dialog belongs to the page that was there when it was made: who leaves opens
-  // none, and takes those that are open along
+  // ---- showing and dismissing. A dialog belongs to the page that was there when it was made, and closes with it.
+  // A page that is being left can't open one
 
-  /// While another one opens a question is dropped, so that two taps ask once. A notice waits until that one has
-  /// been read.
+  /// While another dialog opens, a question is dropped, so that two quick taps ask only once. A notice waits until
+  /// the other one has been read.
   void Show(const Ref<BaseDialogContent>& content, bool useNavigationLayer = false);
-  /// For what concerns every page: never dropped, it waits until no show runs and a page is there.
+  /// For dialogs that concern every page. They are never dropped, but wait until no other one opens and a page is
+  /// there.
   void ShowInTurn(const Ref<BaseDialogContent>& content);
-  /// In the guides' style. It waits until no show runs.
+  /// Shows a dialog in the guides' style. It waits until no other one opens.
   void Appear(const Ref<BaseDialogContent>& content, bool useNavigationLayer = false);
 
   /// Closes the current dialog; the newest sleeping one wakes unless another has been shown by then. The current
   /// one is none at once, so that a button's action may show the next dialog. Dropped while a show or another
   /// dismissal runs.
   void Dismiss() { Dismiss(false, true, {}); }
-  /// The callback runs when the dialog has closed. The dimming to take away is known: it needs no telling which.
+  /// The callback runs when the dialog has closed. `useNavigationLayer` isn't used: the manager knows the layer.
   void Dismiss(bool useNavigationLayer, bool prevModalDisplay, Action callback);
-  /// Back to a sleeping dialog: those above it are gone.
+  /// Goes back to a sleeping dialog and removes those above it.
   void Dismiss(BaseDialogContent* content);
-  /// All that are there now; one that is shown afterwards stays.
+  /// Closes all present dialogs. One that is shown after this call stays.
   void DismissAll();
   /// The current dialog sleeps and nothing takes its place.
   void HideCurrentModal();
   /// Takes away the newest sleeping dialog.
   void PopStackDialog();
-  /// After the time that a dismissal takes.
+  /// Runs the callback after the time that a dismissal takes.
   void Dismissed(Action callback);
 
-  /// Grows with each that comes or waits: so one sees whether somebody has told the player something.
+  /// How many dialogs have been asked for so far; see Screen::ToldSoFar.
   int AskedFor() const { return askedFor; }
   BaseDialogContent* Current() const { return current.Get(); }
-  /// The newest last.
+  /// The sleeping dialogs, the newest last.
   const std::vector<Ref<BaseDialogContent>>& StackDialog() const { return asleep; }
-  /// From the first dimming to the last light, and while one waits: pages leave the back key alone.
+  /// True while the page is dimmed or a dialog waits. Pages then ignore the back key.
   bool IsShow() const { return normalLayer.IsShown() || naviLayer.IsShown() || !waiting.empty(); }
   bool IsNavigationModalDismissed() const { return isDismissed; }
   bool IsDismissingAll() const { return dismissAll.IsRunning(); }
@@ -98,16 +100,16 @@ class DialogManager : public Component {
   Group* GetNaviCanvasGroup() const { return naviLayer.group.Get(); }
 
   // ---- the navigation layer's dimming, and a hole in it; the alphas of holes aren't used. Each dialog that opens
-  // there finds it whole and as dark as it wants it, with nothing raised above it
+  // there resets it
 
   void SetBgAlpha(float alpha);
-  /// Places are those of a screen of 640 x 1136, from the bottom left; or of one stretched to the real one's
-  /// height.
+  /// Places count from the bottom left of a screen of 640 x 1136, which is stretched to the real height if
+  /// isIgnoreAdjust is set.
   void SetBgAlphaRect(float alpha, Vec2 LB, Vec2 RT, bool isIgnoreAdjust = false);
   /// The radii are shares of the screen.
   void SetBgAlphaEllipse(float alpha, Vec2 CenterPos, Vec2 uvRadius, float degree, AnchorType type = CENTER);
   void ResetBgAlphaRect();
-  /// Whether touches end at it. Otherwise they reach what is raised above it, and the page below.
+  /// Whether the dimming catches touches. Otherwise they reach the page below and what is raised above it.
   void SetRaycastTarget(bool useTargetFlg);
 
   void Wire(Wires& w) override;
@@ -123,7 +125,7 @@ class DialogManager : public Component {
   ///   Resting  --Show, none current-->    Opening  --it is open-->  Resting
   ///   Resting  --Show, Hide-->  FallingAsleep  --it sleeps-->  Opening the next one, or Resting without any
   ///
-  /// A dialog that closes has left this already; so a new one can open while it goes.
+  /// A closing dialog is no longer the current one, so that a new one can open meanwhile.
   enum class Step { Resting, FallingAsleep, Opening };
   struct Request {
     Ref<BaseDialogContent> content;
@@ -140,7 +142,7 @@ class DialogManager : public Component {
   DialogLayer& LayerFor(bool useNavigationLayer) { return useNavigationLayer ? naviLayer : normalLayer; }
 
   bool IsShowRunning() const { return next || step == Step::Opening; }
-  /// Between two pages nobody reads.
+  /// False while one page follows another: the player couldn't read a dialog then.
   bool IsPageThere() const;
   void Begin(const Request& request);
   void Await(const Request& request);
@@ -148,12 +150,12 @@ class DialogManager : public Component {
   bool IsTurnOf(const Request& request) const;
   void PutCurrentToSleep();
   void Open(const Request& request);
-  /// Without any the light comes back.
+  /// Wakes the newest sleeping dialog, or ends the dimming when there is none.
   void WakeNewest();
   void DimBehind(const BaseDialogContent* content);
   void Close(bool wakesNewest, Action callback);
 
-  // Once a frame: what has arrived, and what follows from it.
+  // These run once a frame and look what has opened or closed.
   void LeaveWithPage();
   void FollowCurrent();
   void FollowFarewell();
@@ -172,7 +174,7 @@ class DialogManager : public Component {
   Ref<BaseDialogContent> current;
   std::vector<Ref<BaseDialogContent>> asleep;
   std::optional<Request> next;                  // opens when the current one sleeps
-  std::vector<Request> waiting;                 // come when it is their turn
+  std::vector<Request> waiting;                 // shown when it is their turn
   std::vector<Ref<BaseDialogContent>> dropped;  // asked to be shown at a wrong time
   std::optional<Farewell> farewell;
   bool isDismissed = false;

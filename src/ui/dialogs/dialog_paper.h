@@ -9,12 +9,12 @@ class Label;
 
 namespace Zeph {
 
-/// What one sees of a dialog, in the middle of its rectangle: as high as its message needs.
+/// The visible paper of a dialog, in the middle of its node. It is as high as the message needs.
 class DialogPaper : public Component {
  public:
   Ref<Label> Msg;
 
-  /// After the message, or the room around it, has changed.
+  /// Call this after the message, or the room around it, has changed.
   void Fit();
 
   void Wire(Wires& w) override;

@@ -13,32 +13,32 @@ namespace Zeph {
 
 class BaseDialogContent;
 
-/// One step that leads the player through dialogs. It says how it ended and is gone. It also ends with the page
-/// below which it stands; then nobody is told.
+/// One step that leads the player through dialogs. It tells how it ended and removes itself. When its page ends
+/// first, nobody is told.
 class DialogProcess : public Component {
  public:
   std::function<void(int)> finishedCallbackNum;
   std::function<void(bool)> finishedCallbackFlag;
 
-  /// The player has come to its end: its modal closes.
+  /// Closes the modal, because the player has come to the step's end.
   void ProcEnd();
 
  protected:
-  /// None when it is over already.
+  /// Starts a step. None when it is over already.
   template <class Process, class... Args>
   static Process* Begin(Node* parentObject, Args&&... args) {
     const Ref<Process> made(parentObject->AddChild().Add<Process>());
     made->Init(std::forward<Args>(args)...);
     return made.Get();
   }
-  /// On the guides' layer. Where the modal says that there is nothing to show, the step is over at once.
+  /// Shows a modal on the guides' layer. The step is over at once when the modal has nothing to show.
   template <class Modal, class... Args>
   void Open(const char* layout, Args&&... args) {
     const auto made = DialogManager::Instance()->CreateCustomDialog<Modal>(layout, true);
     modal = made;
     if (!made || !made->Init(std::forward<Args>(args)...)) ProcEnd();
   }
-  /// Tells both when all dialogs have gone.
+  /// Tells how the step ended, once all dialogs have closed.
   Routine Finish(int next);
   void OnDestroy() override;
 

@@ -16,7 +16,7 @@ namespace Zeph {
 struct TargetObjectLayerSaveData {
   std::string saveSortingLayer;
   int saveOrderInLayer = 0;
-  /// It had a place of its own in the order of drawing.
+  /// The object had a Layer of its own.
   bool useDefaultCanvas = false;
 };
 
@@ -25,9 +25,9 @@ class EmphasisLayerManager : public Component {
  public:
   static EmphasisLayerManager* Instance() { return instance.Get(); }
 
-  /// With all that is below it.
+  /// Raises a node with all that is below it.
   void SetEmphasisLayer(Node& targetObj, int depth);
-  /// All of them. Those that are gone meanwhile are forgotten.
+  /// Puts all raised nodes back that are still there.
   void RevertLayer();
 
  protected:

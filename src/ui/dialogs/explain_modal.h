@@ -9,12 +9,12 @@ class ExplainModal : public ImageModalBase {
  public:
   Ref<Button> BtnPrev;
   Ref<Button> BtnNext;
-  /// In the place of BtnNext on the last page.
+  /// Takes the place of BtnNext on the last page.
   Ref<Button> BtnOk;
 
   /// A group of m_asset_subtutorial. Without pictures it never appears.
   bool Init(int pageId, Action endCB);
-  /// As read.
+  /// Counts as having read everything.
   void OnClickBackKey() override { End(); }
 
   void Wire(Wires& w) override;

@@ -4,11 +4,11 @@
 
 namespace Zeph {
 
-/// Explains something where the player comes upon it.
+/// Explains something in pictures when the player first comes across it.
 class ExplainModalController : public DialogProcess {
  public:
-  /// The pictures are a group of m_asset_subtutorial: GameConfig::Explain has their numbers. None, without a word
-  /// to anybody, when the player is known to have seen them. That is asked for when he has, unless connectIgnore.
+  /// The pictures are a group of m_asset_subtutorial: GameConfig::Explain has their numbers. None, and no callback,
+  /// when the player has seen them already. Unless connectIgnore is set, the server is told when he has seen them.
   static ExplainModalController* CreateModalController(int pageId, Node* parentObject,
                                                        std::function<void(bool)> endCallback,
                                                        bool connectIgnore = false);

@@ -15,12 +15,12 @@ class Texture;
 
 namespace Zeph {
 
-/// The base of dialogs that are turned page by page, each with its picture. What else stands on a page is up to
-/// each of them.
+/// The base of dialogs that are turned page by page, each with its picture. Derived classes add what else stands on
+/// a page.
 class ImageModalBase : public BaseDialogContent {
  public:
   Ref<RawImage> displayImage;
-  /// Taps that follow sooner are lost, whichever button they hit.
+  /// Seconds for which all buttons ignore further taps after a tap.
   float tapSeconds = 0;
 
   int NowPage() const { return nowPage; }
@@ -29,11 +29,11 @@ class ImageModalBase : public BaseDialogContent {
   void Wire(Wires& w) override;
 
  protected:
-  /// A page for each picture. They are shown once all have been answered; one that can't be read is none. No pages:
-  /// there is nothing to wait for.
+  /// Makes a page for each picture and shows them once all have come or failed. Answers false when there are no
+  /// pages.
   bool GetPageImage(std::vector<std::string> urls, Action endCB);
   virtual void SetPageView();
-  /// Where there is no such page the reader has come to the end.
+  /// Shows a page. A page beyond the last one ends the dialog.
   void TurnTo(int page);
   void End() { Run(endCallback); }
   void OnPush(Button& button, Action action);
@@ -42,11 +42,11 @@ class ImageModalBase : public BaseDialogContent {
   void SuccessCB(const std::string& url, std::shared_ptr<Texture> picture);
 
   std::vector<std::string> pageUrls;
-  std::map<std::string, std::shared_ptr<Texture>> pictures;  // by where they come from: pages may share one
-  size_t nowGetImgNum = 0;                                   // so many have been answered
+  std::map<std::string, std::shared_ptr<Texture>> pictures;  // by address, because pages may share a picture
+  size_t nowGetImgNum = 0;                                   // how many pictures have come or failed
   int nowPage = 0;
   Action endCallback;
-  double openFrom = 0;  // for the next tap
+  double openFrom = 0;  // when the buttons accept the next tap
 };
 
 }  // namespace Zeph

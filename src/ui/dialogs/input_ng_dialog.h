@@ -13,7 +13,7 @@ class InputNGDialog : public BaseDialogContent {
  public:
   Ref<Button> next;
 
-  /// Of its button; without one the button does nothing.
+  /// Sets what the button does; without an action it does nothing.
   void SetCallback(Action action) { callback = std::move(action); }
 
   bool IsNotice() const override { return true; }

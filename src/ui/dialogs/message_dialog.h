@@ -10,7 +10,7 @@ namespace Zeph {
 
 class DialogPaper;
 
-/// A message alone on its sheet.
+/// A dialog with nothing but a message.
 class MessageDialog : public DialogExtension {
  public:
   enum class MessageDialogSize { SS = 0, S = 1, M = 2, L = 3 };

@@ -18,7 +18,7 @@ namespace Zeph {
 class CustomTextComponent;
 struct m_Asset_Navigation_Message;
 
-/// Somebody stands before the darkened page and speaks, sentence by sentence. He may point out what he speaks of.
+/// A guide in front of the darkened page, who speaks sentence by sentence and can point things out.
 class NavigationModal : public ImageModalBase {
  public:
   Ref<Button> BtnPage;
@@ -26,11 +26,11 @@ class NavigationModal : public ImageModalBase {
   Ref<Node> naviCharaTrans;
   Ref<Label> naviCharaName;
   Ref<CustomTextComponent> naviCharaMsg;
-  /// There when all has been said.
+  /// Shown when the sentence is complete.
   Ref<Node> cursor;
 
-  /// Page by page the layouts of what he points out; where there is none he only speaks. Without anything to say it
-  /// never appears.
+  /// `tutorialObjPaths` has a layout for each page on which the guide points something out, and an empty text for
+  /// others. False, and nothing is shown, when there are no sentences.
   bool Init(GameConfig::Navigation::Group pageId, std::vector<std::string> tutorialObjPaths, Action endCB);
   void OnClickBackKey() override {}
 

@@ -18,20 +18,20 @@ class BaseDialogContent;
 /// softly.
 class NavigationTutorialComponent : public Component {
  public:
-  /// What it is about, by its name on the page: the node lies over that, on whatever screen and wherever it moves.
-  /// None: the node stays where the layout has it.
+  /// The name of the node on the page that is pointed out: this node always lies over it. Empty: it stays where the
+  /// layout has it.
   std::string target;
-  /// That is raised above the dark, too.
+  /// Also raises the target above the dark.
   bool isRaised = false;
   bool bgAlphaEnable = true;
-  /// The dark opens in the shape of a sheet. Off: of an ellipse.
+  /// The opening in the dark is a rectangle instead of an ellipse.
   bool useBgRect = false;
   /// The page hears no touches.
   bool useRaycast = true;
   /// A tap on it ends the step.
   Ref<Button> button;
 
-  /// What it is about can be seen.
+  /// Whether the target can be seen.
   bool IsThere() const;
   void Activate(Action endCB);
 

@@ -23,7 +23,7 @@ class DialogPaper;
 /// A title, a message and up to three buttons. All setters return the dialog.
 class SimpleDialog : public BaseDialogContent {
  public:
-  // The middle of the row of buttons, and the lower end of the message: from the paper's lower end.
+  // The middle of the buttons, and the lower end of the message, measured from the paper's lower edge.
   static constexpr float NORMAL_BUTTON_POS_Y = 108;
   static constexpr float THREE_BUTTONS_POS_Y = 128;
   static constexpr float NORMAL_MES_OFFSET_MIN_Y = 165;
@@ -44,7 +44,7 @@ class SimpleDialog : public BaseDialogContent {
   SimpleDialog* SetMessage(const std::string& msg, int fontSize = MESSAGE_FONT_SIZE);
   SimpleDialog* SetMessageAlign(TextAlign align);
   SimpleDialog* SetSize(DialogSize size);
-  /// What the seal shows instead of a letter: "lock".
+  /// Shows this icon, as "lock", on the seal instead of a letter.
   SimpleDialog* SetSeal(const std::string& icon);
 
   /// Three buttons at most; one without an action dismisses the dialog. A dialog that gets none has an "OK".

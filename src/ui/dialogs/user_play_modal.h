@@ -11,7 +11,7 @@ class NavigationTutorialComponent;
 /// Shows one thing that the player tries himself; only doing it leads out.
 class UserPlayModal : public BaseDialogContent {
  public:
-  /// The thing's layout. Without anything to do there it never appears.
+  /// Takes the layout of what the player tries. False, and nothing is shown, when there is nothing to do in it.
   bool Init(const std::string& userPlayObjPath, Action endCB);
 
   void Appear() override;

@@ -19,10 +19,10 @@ class WebViewModalController : public BaseDialogContent {
  public:
   Ref<Label> txtTitle;
   Ref<Button> webViewCloseButton;
-  /// The place of the page.
+  /// The node that the page fills.
   Ref<Node> trWebViewSize;
 
-  /// Counts once.
+  /// Only the first call counts.
   void Initialize(const std::string& url, const std::string& title);
 
   void OnClickBackKey() override;

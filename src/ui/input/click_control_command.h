@@ -21,7 +21,7 @@ class ClickControlCommand : public Object {
 
   /// The guard follows the group from now on. One that belongs to a group already stays there.
   void Bind(UIClickSnatcher& guard);
-  /// Lets all guards go, open.
+  /// Releases and unlocks all guards.
   void Dispose();
 
  private:

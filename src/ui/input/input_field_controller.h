@@ -24,9 +24,9 @@ class InputFieldController : public Component {
   Ref<TextInput> inputField;
   /// May be missing.
   Ref<Label> inputFieldWordCount;
-  /// Off for a text that may fill several lines, but only as one paragraph.
+  /// Whether the player can type line ends. Without them a text can still fill several lines.
   bool isCanInputNewLineWord = false;
-  /// When the player left the field, its text wasn't the one that he had found there.
+  /// The player has left the field with another text than before.
   bool isChanged = false;
 
   std::string GetInputText() const;

@@ -27,11 +27,11 @@ class UIClickSnatcher;
 /// All buttons belong to one click group: an accepted tap locks them for 0.4 s, so that no second tap starts a
 /// second action.
 Subscription OnTap(Button& button, const Object& owner, Action action);
-/// For what one taps quickly, as the arrows of a book: every tap counts, and locks nobody.
+/// For buttons that are tapped quickly, as the arrows of a book: every tap counts, and locks no other button.
 Subscription OnEveryTap(Button& button, const Object& owner, Action action);
 
-/// The same as streams: for toggles, sliders and fields, and for a group of their own. Without a name it is the one
-/// that all screens share.
+/// The same as streams: for toggles, sliders and fields, and for a group of their own. Without a name it is the
+/// group that all buttons share.
 class UIClickExtension {
  public:
   static Stream<> OnBindClickAsObservable(Button& button, const std::string& groupName = {});

@@ -14,14 +14,14 @@ namespace Zeph {
 /// the control locked while the group is.
 class UIClickSnatcher : public Component, public PressListener, public ClickListener {
  public:
-  /// It belongs to a group.
+  /// Whether it belongs to a group.
   bool IsBound = false;
   /// Off for controls that stay silent.
   bool isPlaySe = true;
   /// The sound of the last tap.
   std::string se;
 
-  /// Whether the group lets taps through; the control's own switch is the page's affair.
+  /// Whether the group lets taps through; the control's own switch isn't asked.
   bool Interactable() const { return isOpen; }
   void SetInteractable(bool open);
   void SetCueName(std::string name) { cueName = std::move(name); }

@@ -29,11 +29,11 @@ class CharDetailZoomScaler : public Component,
   Ref<Node> wrapper;
   /// A touch that neither moved nor zoomed.
   Signal<> tapped;
-  /// Closer or farther away than before.
+  /// The picture has become larger or smaller.
   Signal<> zoomed;
 
   float Scale() const { return scale; }
-  /// From now on the picture is this large on the screen, unzoomed and in the middle.
+  /// Takes the size of a new picture and shows it unzoomed, in the middle.
   void Reset(Vec2 size);
   /// It has another size now, and stays zoomed as it is.
   void Resize(Vec2 size);
@@ -55,7 +55,7 @@ class CharDetailZoomScaler : public Component,
   bool IsPinch() const { return fingers.size() > 1; }
   float Distance() const;
   Vec2 Middle() const;
-  /// The point stays where it is, as far as the picture's edges let it.
+  /// Zooms around a point, which stays where it is as far as the picture's edges allow.
   void Zoom(float next, Vec2 point);
   void Move(Vec2 way);
 

@@ -13,8 +13,8 @@ class Label;
 
 namespace Zeph {
 
-/// Below a list that shows its records page by page: which one it is, and arrows. There only when there are
-/// several.
+/// The pager below a list that is shown page by page: the page's number, and arrows. Hidden when there is only one
+/// page.
 ///
 ///   <use name="pager" template="lists/Pager" at="bottom 0 24" size="fill-48 72"/>
 class ListPager : public Component {
@@ -27,7 +27,7 @@ class ListPager : public Component {
   /// A page that isn't there becomes the nearest that is.
   void Initialize(size_t recordCount, int recordsPerPage, int page = 0);
   int CurrentPage() const { return currentPage; }
-  /// Of all records those of this page.
+  /// The records of the present page, out of all.
   template <class T>
   std::vector<T> Cut(const std::vector<T>& all) const {
     const size_t begin = std::min(all.size(), static_cast<size_t>(currentPage * perPage));

@@ -23,7 +23,7 @@ class PageIndicator : public Component {
   Ref<Node> indicatorParent;
   std::vector<Ref<Toggle>> toggles;
 
-  /// A parent takes the row to itself, where it stands.
+  /// With a parent, the row of dots moves below that node and keeps its place on the screen.
   void Initialize(int count, int index, Node* parent = nullptr);
   /// One for each of its pages; from now on the lit one is that of the current page.
   void Follow(Pager& pager);

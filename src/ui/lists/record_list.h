@@ -30,7 +30,7 @@ class ListRow : public CellView {
     }
   }
 
-  /// From half its width aside; one row after the other.
+  /// The row slides in from half its width aside; each one a little later than the one above.
   void SlideIn();
 
  private:
@@ -55,12 +55,12 @@ class RecordList : public Component, public ListDelegate {
   template <class T>
   using SizeOf = std::function<float(const std::type_identity_t<T>&)>;
 
-  /// For who wants to know or say where it stands.
+  /// The list itself, to read or set how far it is scrolled.
   Ref<RecyclingList> scroller;
   /// The layout of a row.
   std::string row;
 
-  /// What is shown, for who wants to hear of it.
+  /// The shown records, to subscribe to taps on them.
   template <class T>
   class Shown {
    public:
@@ -83,7 +83,7 @@ class RecordList : public Component, public ListDelegate {
     friend class RecordList;
   };
 
-  /// These records and no others, from the first one on.
+  /// Shows these records instead of the former ones, and begins at the list's start.
   template <class T, class Draw>
   Shown<T> Show(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
     return Take(std::move(all), std::move(draw), std::move(size), false);
@@ -100,7 +100,7 @@ class RecordList : public Component, public ListDelegate {
     return all && count > 0 ? &(*all)->at(static_cast<size_t>(scroller->NearestDataIndex())) : nullptr;
   }
 
-  /// From the right, and back to it.
+  /// The rows slide in from the right.
   void SlideIn() { scroller->SlideIn(); }
   void SlideOut() { scroller->SlideOut(); }
 

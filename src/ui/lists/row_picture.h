@@ -11,16 +11,17 @@
 namespace Zeph {
 
 /// The picture of a row, on an image that serves one row after the other: what it showed goes at once, and a
-/// picture that comes when another one is wanted is dropped. Drawn again with the same name, it keeps what it has.
+/// picture that comes when another one is wanted is dropped. Asked for the same name again, it keeps the present
+/// picture.
 ///
 ///   <image name="thumb" is="RowPicture" at="left 16 0" size="112 112"/>
 class RowPicture : public Component {
  public:
-  /// A resource by its name.
+  /// Shows a resource by its name.
   void Show(const std::string& path);
-  /// A picture out of a bundle.
+  /// Shows a picture out of a bundle.
   void Show(const std::string& folder, const std::string& fileName);
-  /// One that is there already, or none.
+  /// Shows a sprite that has been read already, or nothing.
   void Show(SpriteRef sprite);
   /// The picture isn't there yet. One that can't be read is none.
   bool IsComing() const { return fetching.IsRunning(); }
@@ -30,7 +31,7 @@ class RowPicture : public Component {
   void ShowWhenFetched(const Fetch& fetch);
 
  private:
-  /// It shows this one already, or waits for it.
+  /// Whether it shows this picture already, or waits for it.
   bool Has(const std::string& name) const;
 
   std::string wanted;

@@ -12,7 +12,7 @@ namespace engine {
 class Animator;
 }
 
-/// What partners in small can do in a battle. This edition has none: only developers see its steps.
+/// What small figures of partners can do in a battle. This edition has no battles: only developers see them.
 namespace Zeph::Battle {
 
 /// The kinds of steps.
@@ -34,28 +34,28 @@ enum class Act {
   VillainSkill,
 };
 
-/// The colour of the number that tells what somebody loses: that of who strikes.
+/// The colour of the number that shows the damage. It is that of the attacker's attribute.
 Color GetAttrFont(GameConfig::Enemy::Attribute attribute);
 
 /// A figure that plays clips. While it is enabled, each step asks it for its part.
 class BaseCharacterAction : public Component {
  public:
-  /// What moves the figure. Nobody is there before it is set.
+  /// Plays the figure's clips. Without it there is no figure.
   Ref<Animator> SkeletonRoot;
 
-  /// Once or again and again, whatever the clip does by itself, and so many times as fast. A callback waits for the
-  /// end of what plays once: each clip that ends runs the oldest one.
+  /// Plays a clip once or in a loop, whatever the clip itself says. Callbacks are for clips that play once: each
+  /// clip that ends runs the oldest callback.
   void PlayAnimation(const std::string& animName, bool isLoop, float timeScale = 1, Action callback = {});
 
   // ---- a step
 
   virtual void SetUp(Act) {}
-  /// Asked once a frame: whether the figure is still at it.
+  /// Called once a frame; answers whether the figure is still busy.
   virtual bool Play(Act) { return false; }
   virtual void TearDown(Act) {}
 
  protected:
-  /// It begins to play "pain".
+  /// Called when the figure begins to play "pain".
   virtual void ShowDamage() {}
 
  private:

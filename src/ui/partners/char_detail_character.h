@@ -14,7 +14,7 @@ struct m_Member;
 
 namespace Partner {
 
-/// A partner in small beside his card. He idles, and does something else at each tap.
+/// A partner's small figure beside his card. He idles, and does something else at each tap.
 ///
 ///   <use name="sdChara" template="partners/CardFigure" at="468 190"/>
 class CharDetailCharacter : public Battle::BaseCharacterAction {
@@ -24,9 +24,9 @@ class CharDetailCharacter : public Battle::BaseCharacterAction {
   /// May be missing.
   Ref<Button> btnClickBadge;
 
-  /// With an action, a tap runs that instead. Who isn't drawn in small is nobody, and can't be tapped.
+  /// With an action, a tap runs that instead. For a partner who isn't drawn in small nothing is shown.
   void Initialize(const m_Member& card, Action click = {}, Action clickBadge = {});
-  /// Once; then he idles again.
+  /// Plays a clip once; then he idles again.
   void SetAction(GameConfig::SDChara::AnimIndex index);
   void SetBadge(bool isShown);
 

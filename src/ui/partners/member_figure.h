@@ -17,18 +17,19 @@ struct m_Member;
 
 namespace Model {
 
-/// Puts a figure where people stand on a page, by a row of content/offsets.csv. They are in a text that came with
-/// him; an empty one changes nothing.
+/// Puts a figure where people stand on a page, by a row of content/offsets.csv. `offsets` is the text that belongs
+/// to his figure; an empty one changes nothing.
 void PlaceFigure(Node& figure, const std::string& offsets, const std::string& placement);
 
-/// A partner as large as he stands in stories, on any page. His node lies on the middle of the screen's lower edge.
+/// A partner's large figure, as in the stories, on any page. His node lies on the middle of the screen's lower
+/// edge.
 class MemberFigure : public Component {
  public:
   /// A row of content/offsets.csv.
   std::string placement = "home";
 
-  /// By his card. Ends when he stands there, or can't come: then nobody does. Who is there already only changes his
-  /// face.
+  /// Shows the partner of a card, and ends when his figure has come. Nothing is shown when it can't be read. When
+  /// he is there already, only his face changes.
   Routine Show(Row<m_Member> card, std::string face = "Base");
   /// The same by his bundle; an empty path is nobody's.
   Routine Show(std::string asked, std::string face = "Base");
@@ -42,7 +43,7 @@ class MemberFigure : public Component {
 
  private:
   Ref<LayeredFigure> figure;
-  std::string wanted, shown;  // the paths of who was asked for last, and of who is there
+  std::string wanted, shown;  // the paths of the figure asked for last, and of the one that is shown
 };
 
 }  // namespace Model

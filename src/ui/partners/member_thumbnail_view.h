@@ -19,7 +19,7 @@ class RowPicture;
 struct User_Member;
 struct m_Member;
 
-/// A partner's card in small: his face, his colour, his stars and how far his story is. Rows may reuse it.
+/// A small card of a partner: his face, his colour, his stars and how far his story is. Rows may reuse it.
 ///
 ///   <use name="card" template="partners/Card"/>
 class MemberThumbnailView : public Component {
@@ -29,14 +29,14 @@ class MemberThumbnailView : public Component {
   Ref<RowPicture> imgThumbnail;
   std::vector<Ref<Image>> imgRarityStarArray;
   Ref<Label> text;
-  /// Can be pressed while the card has a hold.
+  /// The area that can be held, while there is an action for that.
   Ref<Button> buttonHold;
   /// What the text tells: "level", "having" (how many of the card the player has), or nothing.
   std::string formatType;
 
-  /// A card as anybody may have it. Without one nothing changes.
+  /// Shows a card of the tables, whether or not the player has it. Without a card nothing changes.
   void Initialize(const Row<m_Member>& card, const Action& hold = {});
-  /// The player's own.
+  /// Shows one of the player's cards.
   void Initialize(const Row<User_Member>& card, bool isUseAwakeningIcon = true, const Action& hold = {});
 
   void Wire(Wires& w) override;

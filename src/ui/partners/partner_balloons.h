@@ -20,7 +20,7 @@ namespace Zeph {
 struct AssetMessageBase;
 struct User_Member;
 
-/// Shows that somebody speaks, by one dot more each second. It grows out of its node's place.
+/// A balloon that shows that a partner speaks: each second another dot appears in it.
 class PartnerBalloon : public Component {
  public:
   static constexpr double COUNT_UP_TIME = 1;
@@ -46,12 +46,12 @@ class PartnerBalloon : public Component {
 /// The balloons of partners who stand side by side. One of them speaks at a time.
 class PartnerBalloonPlayer : public Component {
  public:
-  /// From the left.
+  /// The balloons, from the left.
   std::vector<Ref<PartnerBalloon>> partnerBalloon;
 
-  /// Who is speaking already isn't interrupted, and who has nothing to say stays silent.
+  /// Lets a partner speak a line. Does nothing while he is speaking already, or when he has no line.
   void PlayVoice(int place, const User_Member& member, GameConfig::AssetMessage::CategoryPartner category);
-  /// Whoever speaks: his voice goes on.
+  /// Closes all balloons. A voice goes on.
   void CloseAll();
 
   void Wire(Wires& w) override;
@@ -60,9 +60,9 @@ class PartnerBalloonPlayer : public Component {
 /// What a partner says, to be read while he says it. Its node is where the balloon's tail ends.
 class PartnerWords : public Component {
  public:
-  /// In place of what he said before. They go with his voice.
+  /// Replaces what he said before. The words vanish when his voice ends.
   void Say(Balloon::Type type, const AssetMessageBase& line);
-  /// What has no voice stays until somebody closes it.
+  /// Shows words without a voice, until they are closed.
   void Show(Balloon::Type type, const std::string& words);
   void Close();
   bool IsOpen() const { return balloon != nullptr; }

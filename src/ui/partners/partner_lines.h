@@ -13,14 +13,14 @@
 
 namespace Zeph {
 
-/// Which of a table's lines a partner may say. His cards share the lines of the first form.
+/// Finds the lines that a partner can say. An awakened card has the lines of its first form.
 class AssetMessage {
  public:
   using NovelType = GameConfig::Member::NovelType;
   using Category = GameConfig::AssetMessage::CategoryPartner;
   using UseType = GameConfig::AssetMessage::UseType;
 
-  /// Those that suit the route which the card is reading; category 0 is any.
+  /// The lines that suit the route which the card is reading; category 0 stands for all.
   template <class Line>
   static Rows<Line> GetMessageList(const Rows<Line>& list, const UserMemberCustom& card, int category) {
     return list.Where([&](const Line& line) {
@@ -33,7 +33,7 @@ class AssetMessage {
   static Rows<Line> GetMessageList(const Rows<Line>& list, int memberId, NovelType route, int category) {
     return GetMessageList(list, OfNobody(memberId, route), category);
   }
-  /// Those of exactly this card, on whatever route.
+  /// The lines of exactly this card, whatever the route.
   template <class Line>
   static Rows<Line> GetMessageListFromInfiniteLove(const Rows<Line>& list, int memberId, int category) {
     return list.Where([&](const Line& line) {
@@ -41,16 +41,16 @@ class AssetMessage {
     });
   }
 
-  /// One by lot, none out of none.
+  /// A random line; none when there are no lines.
   template <class Line>
   static Row<Line> Choose(const Rows<Line>& lines) {
     return lines.At(static_cast<size_t>(UtilRandom::Next(static_cast<int>(lines.size()))));
   }
 
-  /// What he says on the partners' pages. As long as nobody has written that down, it is one of his lines at home;
-  /// a secret is one of those that he keeps there until his story has been read.
+  /// A line for the partners' pages. The tables have none of their own yet, so it is one of his lines at home; for
+  /// a secret, one that he says there only after his story has been read.
   static Row<AssetMessageBase> GetMessage(const User_Member& card, Category category);
-  /// What anybody may hear from him at home, by whichever of his cards.
+  /// One of his lines at home, found by any of his cards.
   static Row<AssetMessageBase> GetLineAtHome(int memberId, UseType use = UseType::Normal);
 
  private:
@@ -58,10 +58,10 @@ class AssetMessage {
   static UserMemberCustom OfNobody(int memberId, NovelType route);
 };
 
-/// As they stand in his balloon: a table may say where a line ends.
+/// The line's words for a balloon. A table can mark where a line ends.
 std::string WordsOf(const AssetMessageBase& line);
 
-/// Says it in place of whatever is being said.
+/// Plays the line's voice and ends any other.
 void Speak(const AssetMessageBase& line, Action ended = {});
 
 }  // namespace Zeph

@@ -18,7 +18,7 @@ namespace Zeph {
 
 class RowPicture;
 
-/// What lies behind a partner on his strip, by the colour of his card.
+/// The backgrounds of the strips, by the colour of a card.
 ///
 ///   <node is="PartnerStripBack" R="strip-ume" B="strip-umi" .../>
 class PartnerStripBack : public Component {
@@ -40,7 +40,7 @@ class PartnerStrip : public Component {
   Ref<Image> imgBack;
   Ref<Image> imgAttribute;  // his hat may lie over the one on the back
 
-  /// Nobody leaves the strip as its layout has it, and out of reach.
+  /// Without a card the strip looks as in its layout, and can't be tapped.
   void Show(const Row<User_Member>& member, const PartnerStripBack& backs);
 
   void Wire(Wires& w) override;
@@ -63,14 +63,14 @@ class DeckSelectViewNewUI : public Component {
   /// From the left.
   std::vector<Ref<PartnerStrip>> strips;
   Ref<PartnerStripBack> partnerStripBack;
-  /// A row of further buttons, one a place; an empty one can be tapped, too. May be missing.
+  /// A row with another button for each place, which also works for an empty one. May be missing.
   Ref<Node> deckButton;
   /// Always five; a place may be empty.
   Cards deckMembers{partnerCount};
 
-  /// A tap on a strip tells its place, a hold who is there. The one comes after the other.
+  /// A tap on a strip tells its place, a hold its card. After a hold the tap is told, too.
   void Initialize(const Cards& members, OnClicked click, OnHeld hold);
-  /// Whoever can be seen is.
+  /// Whether all visible partners have been read.
   bool IsLoaded() const;
 
   void Wire(Wires& w) override;

@@ -14,24 +14,24 @@ namespace Zeph {
 
 struct m_Member;
 
-/// Somebody in small who moves: a partner by his card, or whom a layout names. He stands on his node's place; the
-/// node's scale is his size, and 100 that of his drawings.
+/// A small animated figure: a partner by his card, or a person whom a layout names. He stands on his node's place.
+/// A node's scale of 100 shows him in the size of his drawings.
 ///
 ///   <node is="SmallFigure" who="postman" at="top 0 512" size="0 0" scale="100"/>
 class SmallFigure : public Component {
  public:
-  /// One of layouts/partners/small.
+  /// The person's layout in layouts/partners/small.
   std::string who;
 
   /// Whether somebody has drawn this partner in small.
   static bool Knows(const m_Member& card);
 
-  /// He stands there and idles. Who isn't drawn is nobody.
+  /// Shows the partner, who idles. Shows nothing when he isn't drawn in small.
   void Show(const m_Member& card);
   bool IsSomebody() const { return !!clips; }
-  /// From its start to its end, or for one round; then he idles again.
+  /// Plays a clip to its end, or a loop for one round; then he idles again.
   void PlayOnce(GameConfig::SDChara::AnimIndex clip);
-  /// What he can do, by name: for who leads him step by step. None for nobody.
+  /// Plays his clips by name, for code that directs him step by step. None when nobody is shown.
   const Ref<Animator>& Clips() const { return clips; }
 
   void Wire(Wires& w) override;

@@ -14,16 +14,16 @@ namespace Zeph {
 class SmallFigure;
 struct m_Member;
 
-/// A partner in small, large. At each tap he does something else.
+/// Shows a partner's small figure enlarged. At each tap he does something else.
 class SDCharaDialog : public BaseDialogContent {
  public:
   Ref<Label> Title;
   Ref<SmallFigure> figure;
   Ref<Button> btnClick, btnClose;
 
-  /// Not shown yet. None when he isn't drawn in small.
+  /// Makes the dialog without showing it. None when the partner isn't drawn in small.
   static Ref<SDCharaDialog> Create(const m_Member& member);
-  /// Also what the back key does.
+  /// The back key does the same.
   void SetCloseButton(const std::string& text, const Action& callback);
 
   void Wire(Wires& w) override;

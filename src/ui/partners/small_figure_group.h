@@ -12,21 +12,21 @@ class Button;
 
 namespace Zeph {
 
-/// The partners on duty in small, each on his place. A tap on one, and he shows what only he can do.
+/// The small figures of the partners on duty. A tapped one shows what only he can do.
 class PartnerSDGroup : public Component {
  public:
   static constexpr int partnerCount = 5;
 
-  /// With a figure below each.
+  /// The button of each place, which holds the figure.
   std::array<Ref<Button>, partnerCount> btnSDs;
-  /// Where nobody stands.
+  /// A lamp for each empty place.
   std::array<Ref<Node>, partnerCount> lamps;
-  /// Whose figure was tapped, by his place.
+  /// Tells the place of a tapped figure.
   Signal<int> touched;
 
-  /// Those of the deck in use; a place may stay empty.
+  /// Shows the partners of the deck in use; places may stay empty.
   void Initialize();
-  /// He isn't interrupted.
+  /// Lets a figure show what only he can do, unless he is doing it already.
   void ShowOff(int place);
 
   void Wire(Wires& w) override;

@@ -53,7 +53,7 @@ class UnitIcon : public Component {
     AWAKENING_FRAME,
     MAX,
   };
-  /// With the card that lies there.
+  /// Gets the card that lies there.
   using Event = std::function<void(const Row<User_Member>&)>;
 
   Ref<Button> btnIcon;
@@ -82,13 +82,13 @@ struct UnitIconData {
   UnitIconData() = default;
   explicit UnitIconData(Row<User_Member> owned) : validIcon(true), userMember(std::move(owned)) {}
 
-  /// What isn't valid only fills the last row of a list.
+  /// False for a blank place that only fills the last row of a list.
   bool validIcon = false;
   Row<User_Member> userMember;
   std::set<UnitIcon::IconType> marks;
-  /// Numbers on a chosen card, and on one that fights; below 1 there is none.
+  /// The numbers on a chosen card, and on one that fights; below 1 none is shown.
   int selectingNumber = 0, battleNumber = 0;
-  /// Whether the card is locked isn't told.
+  /// Hides the lock of a locked card.
   bool isLockUndisplay = false;
   /// Nobody's place, by which somebody leaves his deck.
   bool isFormationRemove = false;

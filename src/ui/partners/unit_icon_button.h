@@ -14,7 +14,7 @@ namespace Zeph {
 /// hears its click all the same.
 Subscription OnHold(Button& button, const Object& owner, Action action);
 
-/// What counts the time, beside the button.
+/// Counts the time on the button's node.
 class UnitIconButton : public Component {
  public:
   static constexpr double HOLD_TIME = 0.6;

@@ -23,7 +23,7 @@ namespace System {
 class ChromeAdapter;
 class ContentRoutes;
 
-/// What a page is loaded with that somebody opens first: it gives itself its arguments.
+/// The arguments of a page with which the game is started. The page then uses its own PreSetArgs.
 struct OwnArgs {};
 
 }  // namespace System
@@ -44,18 +44,18 @@ struct OwnArgs {};
 ///   GoTo<StillListCanvasController>({.category = STILL_CATEGORY::STORY});
 class BaseContentPage : public Component {
  public:
-  /// Of a page that wants to know nothing.
+  /// The arguments of a page that needs none. Other pages define their own.
   struct Args {};
 
   std::string pageTitle;
   std::string pageName;
   /// The routes have loaded and introduced it.
   bool isLoaded = false;
-  /// Its way on. None before it is introduced.
+  /// Moves the player to other pages. None before this page is introduced.
   Ref<System::ContentRoutes> routes;
   /// The page that was left for it.
   std::string cameFrom;
-  /// Takes the place of one step back.
+  /// Runs instead of one step back.
   Action onPrevClick;
   /// What it hands on to the next page.
   std::any args;
@@ -88,7 +88,7 @@ class BaseContentPage : public Component {
   void GoTo(typename Page::Args wanted = {}) {
     StartNextScene(Page::PAGE, std::move(wanted));
   }
-  /// For a name that is data. One that nobody knows leads to the title.
+  /// For pages whose name comes from data. An unknown name leads to the title.
   virtual void StartNextScene(const std::string& nextScene, std::any nextArgs = {});
   virtual void StartPrevScene(std::any prevArgs = {});
   virtual void StartPrevSceneBySelect(const std::string& prevScene, std::any prevArgs = {});
@@ -116,15 +116,15 @@ class BaseContentPage : public Component {
   /// For a page that shows something before it appears: it calls StartFadeInEffect itself.
   void SetFadeEffectSkip(bool flag);
 
-  /// What the page was loaded with, as a T; without arguments the default of T. Something else is that, too, and
-  /// the log says so.
+  /// What the page was loaded with, as a T; a default T when there are none. Arguments of another type are logged,
+  /// and also give a default T.
   template <class T>
   T GetArgs() const {
     const T* given = FindArgs<T>();
     if (!given && receivedArgs.has_value()) TellUnread(typeid(T));
     return given ? *given : T{};
   }
-  /// For a page that may be given one thing or another: none when it is no T.
+  /// The same for a page with several kinds of arguments: none when they are no T.
   template <class T>
   const T* FindArgs() const {
     return std::any_cast<T>(&receivedArgs);
@@ -145,11 +145,11 @@ class BaseContentPage : public Component {
   void WireBase(Wires& w) final;
 
  protected:
-  /// The arguments of a page that is opened first.
+  /// The arguments for a start of the game with this page.
   virtual std::any PreSetArgs() { return {}; }
-  /// That of its scene.
+  /// The name of its scene.
   virtual std::string GetPageName() const;
-  /// That of its layout.
+  /// The title in its layout.
   virtual std::string GetPageTitle() const { return pageTitle; }
   virtual std::string GetBGName() const { return {}; }
   virtual void OnAwake() {}

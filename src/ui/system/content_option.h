@@ -14,7 +14,7 @@ struct ContentOption {
   bool visibleTouchEffect = true;
   std::any args;
   bool visibleFade = true;
-  /// The page fades itself in.
+  /// The page calls StartFadeInEffect itself.
   bool isManualFade = false;
   /// 60 frames a second instead of 30 while the page lives.
   bool isUseFastFps = false;

@@ -48,12 +48,12 @@ class ContentRoutes : public Object {
   Signal<> pageCame;
 
   void NavigateNextPage(BaseContentPage* now, const std::string& next);
-  /// As the title board's button does it: a page may have a way back of its own.
+  /// Goes back as the title board's button does, or runs the page's own onPrevClick.
   void NavigatePrevPage(BaseContentPage* page, const std::string& prevPageName);
   void NavigatePrevPageSingle(BaseContentPage* page);
   void NavigatePrevPageSelect(BaseContentPage* page, const std::string& prevPageName);
   void ReplacePage(const std::string& pageName, std::any args);
-  /// From outside the pages: no fade, a new way back.
+  /// Loads a page from outside the pages: without a fade, and with a new way back.
   void SpecialLoad(const std::string& sceneName, std::any args);
 
   void AddSubPage(const std::string& pageName, std::any args);
@@ -65,8 +65,8 @@ class ContentRoutes : public Object {
 
   ChromeAdapter& Chrome() const { return *chrome; }
   void SceneFade(Action cb);
-  /// Dropped with its completion from an accepted navigation until the next page is introduced: it belongs to the
-  /// page that is leaving.
+  /// Does nothing, and drops the callback, while one page follows another: the call then comes from the page that
+  /// is being left.
   void SceneFadeIn(Action cb);
 
  private:

@@ -8,7 +8,7 @@ namespace Zeph::System {
 
 class ContentTuner;
 
-/// Whoever wants a page from outside the pages asks here. It works once what frames the pages is there.
+/// Opens pages for code outside the pages. Works once the system scene is there.
 class ContentSceneService {
  public:
   ContentSceneService();

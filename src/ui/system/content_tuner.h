@@ -12,7 +12,7 @@ namespace Zeph::System {
 class ContentRoutes;
 class ChromeAdapter;
 
-/// Joins the routes to what frames the pages: a tab and the way back lead on, and the tabs show where one is.
+/// Connects the routes with the footer's tabs and the title's back button, and marks the tab of the present page.
 class ContentTuner : public Object {
  public:
   ContentTuner();

@@ -21,9 +21,9 @@ class Fade : public Component {
 
   void SceneFade(Action cb);
   void SceneFadeIn(Action cb);
-  /// Covered at once.
+  /// Covers the screen at once.
   void SetFadeInTiming();
-  /// Open at once, below something that covers the screen itself.
+  /// Uncovers the screen at once, when something else covers it.
   void Open();
   float FadeAlpha() const;
 

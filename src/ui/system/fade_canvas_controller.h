@@ -12,7 +12,7 @@ struct FadeArgs {
   std::string nextSceneName;
 };
 
-/// An empty page between two others: the last one is gone, and its action, which brings the next one, runs here.
+/// An empty page between two others. It runs an action once the last page is gone, which then opens the next one.
 class FadeCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Fade";

@@ -19,7 +19,7 @@ class Footer : public Component {
   Ref<Node> content;
   std::vector<BadgeButton> btns;
   Property<bool> visible;
-  /// One that the player may take now.
+  /// Tells a tapped tab, unless tabs are locked.
   Signal<BtnType> tapped;
 
   void OnFooterClick(BtnType type);

@@ -13,7 +13,7 @@ namespace Zeph {
 /// Tells the header where the player's main story stands: chapter, episode, and whose story it is.
 class HeaderInfoChanger : public Component {
  public:
-  /// The icons of those whose story it can be.
+  /// The icons of all partners who have a main story.
   std::vector<SpriteRef> spriteArray;
 
   Stream<int> OnUpdateChapter() const { return updateChapter; }
@@ -22,7 +22,7 @@ class HeaderInfoChanger : public Component {
   /// Empty when there is no icon.
   Stream<SpriteRef> OnUpdateMemberImage() const { return updateImage; }
 
-  /// Publishes the active main story in that order; nothing while there is none.
+  /// Publishes chapter, episode and icon of the active main story; nothing while there is none.
   void UpdateInfo();
 
   void Wire(Wires& w) override;

@@ -30,7 +30,7 @@ class PageBGLoader {
     Request(GetBGFullPath(path), std::move(callback));
   }
   static void BGRequest(const std::string& path, engine::RawImage* image, bool isSetNativeSize);
-  /// The name has its ending.
+  /// The name includes the file's ending.
   static void ImageRequest(const std::string& folder, const std::string& path, Callback callback) {
     Request(GetOtherImageFullPath(folder, path), std::move(callback));
   }

@@ -7,7 +7,7 @@
 namespace Zeph {
 
 /// Its node grows and moves with the height of the screen. What a layout says here holds for a tall phone (9:20);
-/// between that and the usual screen everything lies between, also while a window changes its size.
+/// on screens between that and the usual one the values are interpolated.
 class TallScreen : public Component {
  public:
   /// How much larger.

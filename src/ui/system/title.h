@@ -28,9 +28,9 @@ class Title : public Component {
   std::string titleName;
   Property<bool> titleVisible;
   Property<bool> btnVisible;
-  /// The way back.
+  /// The back button was tapped.
   Signal<> prevTapped;
-  /// No slide runs.
+  /// False while the board slides.
   bool CanAnim = true;
 
   /// The board slides in from above, or away.

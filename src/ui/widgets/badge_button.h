@@ -24,7 +24,7 @@ class BadgeButton {
 
   /// The button's picture; none while there is no button.
   Image* ImgButton();
-  /// The name of the first sprite that the picture was seen with.
+  /// The name of the sprite that the picture had when this was first called.
   const std::string& ButtonSpriteName();
 
  private:

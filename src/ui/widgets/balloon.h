@@ -25,7 +25,7 @@ class Balloon : public Component {
 
   /// A font size of -1 keeps the label's own.
   Balloon& SetMessage(const std::string& msg, int fontSize = -1);
-  /// It shrinks back to the speaker, and is gone with all that its manager has made.
+  /// Shrinks back to the speaker, then destroys the manager's node.
   void Close();
 
   void Wire(Wires& w) override;
@@ -37,8 +37,8 @@ class Balloon : public Component {
  private:
   void Fit();
 
-  float widest = 320;  // of its text
-  Vec2 smallest;       // as its layout has it
+  float widest = 320;  // the longest line of its text
+  Vec2 smallest;       // its size in the layout
 };
 
 }  // namespace Zeph

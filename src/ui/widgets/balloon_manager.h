@@ -9,7 +9,7 @@
 
 namespace Zeph {
 
-/// All kinds of balloons in one template, of which one is shown.
+/// A template with all kinds of balloons, of which one is shown.
 class BalloonManager : public Component {
  public:
   /// By Balloon::Type.

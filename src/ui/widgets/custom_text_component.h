@@ -20,12 +20,13 @@ class CustomTextComponent : public Component {
   /// Off: messages stand there at once.
   bool useTextSpeed = true;
 
-  /// A message that is still being written gives way, and its action doesn't run. Speed: seconds a character.
+  /// Writes a message at `speed` seconds a character. It replaces one that is still being written, whose action
+  /// doesn't run.
   void Activate(std::string_view message, float speed, Action endAction = {});
   void Activate(MarkedText message, float speed, Action endAction = {});
-  /// Keeps the message ready; nothing is seen of it yet.
+  /// Lays a message out without showing any of it.
   void Init(MarkedText message, float speed);
-  /// 0 or less: what is being written is there as a whole at its next step.
+  /// 0 or less shows the rest of the message at its next step.
   void SetTextPlaySpeed(float speed) { textSpeed = speed; }
   float GetTextPlaySpeed() const { return textSpeed; }
 

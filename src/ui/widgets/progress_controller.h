@@ -20,7 +20,7 @@ class ProgressController : public Component {
   int maxCount = 0;
   int nowCount = 0;
 
-  /// Shows nothing yet.
+  /// Sets the number of files and shows no progress.
   void Init(int count);
   void UpdateCounter();
   /// Shows that all is done, whatever was counted.

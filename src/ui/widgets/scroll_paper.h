@@ -16,9 +16,9 @@ class ScrollPaper : public Component {
  public:
   Ref<ScrollView> window;
 
-  /// What the whole text takes, with the paper's edges.
+  /// The paper's height if it showed the whole text.
   float WholeLength() const;
-  /// At once, for whoever has changed the text.
+  /// Fits the paper at once, after the text has changed.
   void Fit();
 
   void Wire(Wires& w) override;

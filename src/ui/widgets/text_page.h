@@ -23,7 +23,7 @@ class TextPage : public Component {
   Ref<ScrollView> window;
   /// Holds one node for each block, made from the layouts beside the page's own.
   Ref<Node> blocks;
-  /// What lies below the text; a page on somebody else's paper goes without.
+  /// The paper below the text; hidden when the page lies on another paper.
   Ref<Node> paper;
 
   void Show(const std::string& text);

@@ -17,15 +17,14 @@ class WebViewObject : public Component {
   /// Gets the address.
   using Message = std::function<void(std::string)>;
 
-  /// Fills what it stands in, unseen. Before this, and on a transparent one also the paper below the text, there is
-  /// nothing.
+  /// Prepares the view, which fills its parent and stays hidden. A transparent one has no paper below the text.
   void Init(bool transparent = false, Message error = {}, Message loaded = {});
   void LoadURL(const std::string& address);
   void SetVisibility(bool isVisible);
   bool GetVisibility() const { return visibility; }
-  /// What the whole page takes; more than its place scrolls.
+  /// The height of the whole page.
   float Length() const;
-  /// In units from the edges of the screen.
+  /// Sets the view's edges, in units from the edges of the screen.
   void SetMargins(int left, int top, int right, int bottom);
 
  private:

@@ -36,7 +36,7 @@ class UIMainScene : public Scene::SceneBase {
   /// Shows the loaded main scene with this content alone.
   static void StartUIMainScene(const std::string& startScene);
 
-  // Each load begins at once; the stream tells once when it is done.
+  // These begin to load at once. The stream tells once, when the load is done.
   Stream<> LoadAsyncMain(const std::string& sceneName, LoadMode mode);
   Stream<> LoadAsyncContent(const std::string& sceneName, std::any argument = {},
                             LoadMode mode = LoadMode::Additive);

@@ -7,11 +7,11 @@ namespace Zeph::StoryProgress {
 
 // ---- main stories
 
-/// So many of them have come to an ending.
+/// How many main stories the player has finished.
 int GetClearNum();
-/// So many endings a partner's has come to.
+/// How often a partner's main story has been finished.
 int GetClearCount(int mainMemberId);
-/// The current one begins again. Before its first ending it goes on as it is.
+/// Begins the current story again. Does nothing before its first ending.
 void Reset();
 
 // ---- what was chosen in a stage, in the order of its questions; a 0 says that it asked nothing
@@ -21,7 +21,7 @@ std::vector<int> GetHistoryOfPartner(int stageId, int userMemberId);
 
 // ---- secret voices, set free route by route. In this edition a partner tells his secret when he awakens
 
-/// Whether that of the route which the partner is on is still to be set free.
+/// Whether the secret voice of the partner's present route is still locked.
 bool isSetSecretVoice(int userMemberId);
 void SetVoice(int memberId, int novelType);
 

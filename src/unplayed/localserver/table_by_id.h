@@ -36,7 +36,7 @@ class TableById : public DAOTable<T> {
 
 // Tables that nothing in this edition fills. An id may have several rows.
 
-/// So many of each item.
+/// How many the player has of each item.
 class ModelUserItem : public TableById<User_Item> {
  public:
   ModelUserItem() : TableById("user_item", "item_id") {}

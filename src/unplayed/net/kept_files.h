@@ -16,11 +16,11 @@ struct Sys_Version_Resource;
 /// The files that a server sends, and whether they are what they should be.
 namespace KeptFiles {
 
-/// By the size and the digest that the list of versions gives a stored file. Where it gives none, every file is
-/// right.
+/// Compares a file with the size and the digest in the list of versions. Every file passes when the list has
+/// neither.
 bool CheckSum(const Sys_Version_Resource& listed, std::string_view bytes);
-/// The same beside the game, for a resource's file wherever it lies now: none comes when it isn't right or isn't
-/// there.
+/// The same on a worker thread, for a resource's file at this place. Gives nothing when the file is wrong or
+/// missing.
 std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const std::filesystem::path& place);
 
 /// All files in the folders below a place of the download folder, without its snapshots.

@@ -16,7 +16,7 @@ class AssetBundle;
 /// Makes the files in packed archives readable by their names, as long as it is enabled. Callbacks may be missing.
 class PackFileManager : public Component {
  public:
-  /// For whom an archive is bound; for NONE nothing is.
+  /// What an archive is bound for. Nothing is bound for NONE.
   enum class BIND_TYPE { NONE = 0, MAIN_SCENE = 1, TEMP = 2 };
   using Files = std::map<std::string, std::string>;
 

@@ -17,7 +17,7 @@ namespace ServerRequest {
 std::string GetUrl(const ConnectContainer& request, const ServerConfig::ServerInfo& server);
 /// The body: what the caller asks, and what the server wants to know about the game and its device.
 std::string GetRequestFormat(const ConnectContainer& request);
-/// Each as "Name: value"; the body is the one before it is enciphered.
+/// The headers, each as "Name: value". Takes the body before it is enciphered.
 std::vector<std::string> CreateHeaderInfo(const ConnectContainer& request, const std::string& body);
 
 }  // namespace ServerRequest

@@ -15,7 +15,7 @@ namespace Zeph::Quest {
 
 namespace QuestTable {
 
-/// What may be left after a fight: an item, or a partner's card.
+/// What can be found after a fight: an item, or a partner's card.
 struct Item {
   int item_id = 0;
   int drop_id = 0;
@@ -27,12 +27,12 @@ struct Item {
 
 struct FreeQuest {
   int quest_id = 0, stage_id = 0, difficulty = 0;
-  int lv = 0;    // of who should dare it
+  int lv = 0;    // the level that suits it
   int vit = 0;   // the stamina that it takes
   int attr = 0;  // the attribute that helps there, from 1 on
   std::vector<Item> items;
 
-  /// Those that belong to a quest of the main stories.
+  /// The free quests that belong to a quest of the main stories.
   static std::vector<FreeQuest> Find(int mainQuestId);
 };
 
@@ -55,7 +55,7 @@ struct MemberMap {
 
 namespace DataAccess {
 
-/// What opens stories; 0 when there is no such item.
+/// The item that opens stories; 0 when there is none.
 int GetBookKeyID();
 
 /// The day on which a quest is open, by a mask as UtilityDateTime has it. Monday without one.

@@ -17,9 +17,9 @@ namespace Zeph::Quest {
 
 namespace DataAccess {
 
-/// The first way, whoever's it is, that has left a quest behind.
+/// The first main story, of any partner, in which the player has passed this quest.
 Row<User_Quest_Main> GetUserQuest(int questId);
-/// A partner's story waits at its end.
+/// Whether a partner's story has come to its last quest.
 bool IsLastUserQuest(MainMemberId partner);
 /// How far the player has come in any story: the last chapter, 9, once he has read one to its end.
 int GetMostHighChapterId();
@@ -33,7 +33,7 @@ Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages);
 
 }  // namespace DataAccess
 
-/// What an event's quest asks of who dares it; all 0 for one that there isn't.
+/// The level and stamina that an event's quest needs; all 0 for an unknown quest.
 struct EventTmpData {
   int quest_id = 0, stage_id = 0, difficulty = 0, lv = 0, vit = 0, attr = 0;
 
@@ -50,7 +50,7 @@ struct SpecialData : EventDataBannerBase {
   std::string GetDiffTime() const;
 };
 
-/// Where a story leads back that was begun on a quest page. Stories that StoryStart opens know it by themselves.
+/// Where a story that was begun on a quest page leads back. Stories opened through StoryStart don't need it.
 namespace QuestParams {
 
 inline std::string questScene = "QuestTop";

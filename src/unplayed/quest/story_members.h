@@ -4,7 +4,7 @@
 
 #include "quest/chara_story_data.h"
 
-/// The player's cards by their stories. His pages ask UserModel, which knows the cards themselves.
+/// The player's cards by their stories. The game's pages use UserModel instead.
 namespace Zeph::Quest::DataAccess {
 
 /// One entry a card, with the route that it is reading and no other.

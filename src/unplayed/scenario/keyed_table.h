@@ -36,7 +36,7 @@ class TableBase {
   const std::vector<Pair>& GetList() const { return list; }
   void AddList(Pair pair) { list.push_back(std::move(pair)); }
 
-  /// Made when it is first asked for: a pair that is added later isn't in there. Throws when a key occurs twice.
+  /// Made at the first call: pairs that are added later are missing in it. Throws when a key occurs twice.
   const std::map<K, V>& GetTable() {
     if (table) return *table;
     std::map<K, V> made;

@@ -33,7 +33,7 @@ class BadgeTab : public Component {
   void Initialize(int badgeNum, bool isSelect);
   /// The chosen tab takes no taps.
   void Select(bool isSelect);
-  /// So many fewer are new.
+  /// Takes so many off the badge.
   void UpdateBadgeInfo(int delCount);
   const std::string& ImagePath() const { return backGroundImageName; }
   void SetActive(bool active);

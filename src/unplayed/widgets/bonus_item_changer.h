@@ -10,7 +10,7 @@ class Image;
 
 namespace Zeph {
 
-/// Shows what comes along as a bonus.
+/// Shows the item that is given as a bonus.
 class BonusItemChanger : public Component {
  public:
   Ref<Image> imgItem;

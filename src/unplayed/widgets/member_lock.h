@@ -14,7 +14,7 @@ namespace Zeph {
 
 struct User_Member;
 
-/// Locks a card and unlocks it. Only a server keeps that.
+/// A button that locks and unlocks a card. Only a server can store that.
 ///
 ///   <button is="MemberLock"> <image name="goLock" .../> <image name="goLock" .../> </button>
 class MemberLock : public Component {
@@ -22,7 +22,7 @@ class MemberLock : public Component {
   /// For an open card and for a locked one.
   std::vector<Ref<Node>> goLock;
 
-  /// Whose lock it is. In the tutorial there is none.
+  /// Shows the lock of this card. Hidden in the tutorial.
   void Show(Row<User_Member> card);
 
   void Wire(Wires& w) override;

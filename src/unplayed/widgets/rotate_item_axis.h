@@ -11,7 +11,7 @@ class RotateItemAxis : public Component {
  public:
   bool rotateFlg = true;
   float up_angle = 0;
-  /// A second.
+  /// Degrees a second.
   float add_angle = 10;
   /// Stops at endAngle.
   bool endFlg = false;
