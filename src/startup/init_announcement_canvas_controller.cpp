@@ -19,9 +19,11 @@ void InitAnnouncementCanvasController::OnFastStart() { GameManager::Instance()->
 
 void InitAnnouncementCanvasController::OnStart() {
   if (auto* button = node->GetFirstBelow<Button>()) {
-    OnTap(*button, *this, [this] { GoTo<TitleCanvasController>(); });
+    OnTap(*button, *this, [this] { Touch(); });
   }
 }
+
+void InitAnnouncementCanvasController::Touch() { GoTo<TitleCanvasController>(); }
 
 void InitAnnouncementCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
 

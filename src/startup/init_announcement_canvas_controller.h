@@ -9,6 +9,8 @@ class InitAnnouncementCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "InitAnnouncement";
 
+  void Touch();
+
  protected:
   void OnFastStart() override;
   void OnStart() override;

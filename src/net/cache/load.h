@@ -25,7 +25,8 @@ ThreadManager& NextWorker();
 ///   const auto load = Load<Texture>::Begin(name, [...] { return ...; });
 ///   const std::shared_ptr<Texture> texture = co_await load;
 ///
-/// It comes on a later frame; what throws gives none and is logged once. The worker never frees what it has made.
+/// It comes on a later frame; what throws gives none and is logged once, if anybody waits. The worker never frees
+/// what it has made.
 template <class T>
 class Load {
  public:
@@ -71,15 +72,28 @@ class Load {
     return loads;
   }
 
-  bool HasEnded() { return WaitFor(0); }
+  /// For one that nobody waits for any more: its failure is no news, and would come at any time.
+  bool HasEnded() {
+    if (!coming.valid()) return true;
+    if (!IsReady(0)) return false;
+    try {
+      made = coming.get();
+    } catch (const std::exception&) {
+    }
+    return true;
+  }
 
   /// Takes the result over as soon as there is one.
   bool WaitFor(double seconds) {
     if (!coming.valid()) return true;
-    const auto patience = std::chrono::microseconds(static_cast<long>(std::max(seconds, 0.0) * 1e6));
-    if (coming.wait_for(patience) != std::future_status::ready) return false;
+    if (!IsReady(seconds)) return false;
     engine::Attempt(name, [this] { made = coming.get(); });
     return true;
+  }
+
+  bool IsReady(double seconds) const {
+    const auto patience = std::chrono::microseconds(static_cast<long>(std::max(seconds, 0.0) * 1e6));
+    return coming.wait_for(patience) == std::future_status::ready;
   }
 
   const std::string name;
