@@ -3,7 +3,6 @@
 #include "engine/scene/component.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
-#include "scenario/stage/aspect_adjuster.h"
 #include "scenario/stage/standee.h"
 
 namespace Zeph::Novel {

@@ -1,4 +1,4 @@
-#include "scenario/stage/aspect_adjuster.h"
+#include "unplayed/widgets/aspect_adjuster.h"
 
 #include "engine/app.h"
 #include "engine/platform/view.h"

@@ -1,6 +1,6 @@
 #include "engine/platform/view.h"
-#include "scenario/stage/aspect_adjuster.h"
 #include "tests/support/widget_test.h"
+#include "unplayed/widgets/aspect_adjuster.h"
 
 using namespace Zeph;
 
