@@ -1,16 +1,37 @@
+#include <malloc.h>
+
+#include <algorithm>
+#include <climits>
+#include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <iostream>
+#include <string>
+#include <thread>
 
 #include "pack/pack.h"
 
 namespace fs = std::filesystem;
+
+namespace {
+
+/// Every shadow of a drawing takes some ten sheets of memory for a moment, which would each be cleared anew. And
+/// the drawing library would share each shadow out among all cores, though they are busy with other drawings.
+void PrepareToDraw() {
+  setenv("RAYON_NUM_THREADS", std::to_string(std::max(1u, std::thread::hardware_concurrency() / 4)).c_str(), 0);
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, INT_MAX);
+  mallopt(M_TOP_PAD, 64 << 20);
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
   if (count < 3 || count > 4) {
     std::cerr << "usage: pack CONTENT OUT [CACHE]\n";
     return 2;
   }
+  PrepareToDraw();
   try {
     // Without a slash at its end: things are put beside it.
     const fs::path out = (fs::absolute(arguments[2]) / "").lexically_normal().parent_path();

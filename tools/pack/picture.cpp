@@ -3,9 +3,12 @@
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <cstdio>
+#include <pugixml.hpp>
 #include <span>
+#include <sstream>
 #include <stdexcept>
 #include <vector>
 
@@ -15,6 +18,7 @@
 #include "engine/render/stored_picture.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
+#include "pack/xml.h"
 
 namespace pack {
 
@@ -52,6 +56,38 @@ std::vector<uint8_t> BytesOf(const Picture& picture) {
   return bytes;
 }
 
+/// As far as a shadow falls from its shape, in a drawing's units.
+constexpr double SHADOW = 48;
+
+/// The drawing on a sheet that reaches only as far as what this picture shows of it: every shadow takes as long to
+/// draw as its whole sheet is large. Leaves in `drawing` where the sheet lies.
+std::string CutOut(const std::filesystem::path& file, const std::string& svg, int width, int height,
+                   Frame& drawing) {
+  pugi::xml_document whole, sheet;
+  ReadXml(file, svg, whole);
+  const auto [units, unitsDown] = SizeOfDrawing(file, svg);
+  const double reach = std::ceil(SHADOW * std::max(drawing.width / units, drawing.height / unitsDown));
+  const double left = std::max(drawing.x, -reach), right = std::min(drawing.x + drawing.width, width + reach);
+  const double top = std::max(drawing.y, -reach), bottom = std::min(drawing.y + drawing.height, height + reach);
+
+  pugi::xml_node outer = sheet.append_child("svg");
+  outer.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+  outer.append_attribute("width") = right - left;
+  outer.append_attribute("height") = bottom - top;
+  pugi::xml_node inner = outer.append_copy(whole.document_element());
+  if (!inner.attribute("viewBox"))
+    inner.append_attribute("viewBox") = ("0 0 " + std::to_string(units) + ' ' + std::to_string(unitsDown)).c_str();
+  inner.attribute("width") = drawing.width;
+  inner.attribute("height") = drawing.height;
+  inner.append_attribute("overflow") = "visible";  // a clipped edge would be half transparent
+  inner.append_attribute("x") = drawing.x - left;
+  inner.append_attribute("y") = drawing.y - top;
+  drawing = {left, top, right - left, bottom - top};
+  std::ostringstream text;
+  sheet.save(text, "", pugi::format_raw);
+  return text.str();
+}
+
 int WidthOf(const Picture& picture) { return cairo_image_surface_get_width(picture.get()); }
 int HeightOf(const Picture& picture) { return cairo_image_surface_get_height(picture.get()); }
 
@@ -63,8 +99,9 @@ Picture EmptyPicture(int width, int height) {
   return picture;
 }
 
-Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height,
-                const Frame& drawing) {
+Picture DrawSvg(const std::filesystem::path& file, const std::string& whole, int width, int height, Frame drawing) {
+  const bool isPart = drawing.width * drawing.height > double(width) * height;
+  const std::string svg = isPart ? CutOut(file, whole, width, height, drawing) : whole;
   GError* error = nullptr;
   const GlibObject stream(
       g_memory_input_stream_new_from_data(svg.data(), static_cast<gssize>(svg.size()), nullptr));
@@ -83,7 +120,7 @@ Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int w
 
 std::string DrawnBy() {
   constexpr const char* OWN_PART =
-      "2, ";  // to be raised when this file makes other pixels or stores them otherwise
+      "3, ";  // to be raised when this file makes other pixels or stores them otherwise
   return OWN_PART + std::string("librsvg ") + std::to_string(rsvg_major_version) + '.' +
          std::to_string(rsvg_minor_version) + '.' + std::to_string(rsvg_micro_version) + ", cairo " +
          cairo_version_string();

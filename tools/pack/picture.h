@@ -22,8 +22,7 @@ struct Frame {
 };
 
 /// Draws an SVG file's text into a picture of this size; what lies outside is cut off. Refuses what can't be drawn.
-Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height,
-                const Frame& drawing);
+Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height, Frame drawing);
 inline Picture DrawSvg(const std::filesystem::path& file, const std::string& svg, int width, int height) {
   return DrawSvg(file, svg, width, height, {0, 0, double(width), double(height)});
 }

@@ -38,15 +38,17 @@ bool IsName(const std::string& name) {
   return engine::StaysInside(path) && path.has_filename() && path.lexically_normal().native() == name;
 }
 
-/// Makes what no earlier run has made. Two names may stand for the same picture. People take longest and come
-/// first, so that no core waits for the last one.
+/// Makes what no earlier run has made. Two names may stand for the same picture. People and whatever has many
+/// shapes take longest and come first, so that no core waits for the last one.
 void MakeMissing(const std::vector<Job>& jobs) {
   std::map<fs::path, const Resource*> missing;
   for (const Job& job : jobs) {
     if (job.kept && !fs::exists(*job.kept)) missing.emplace(*job.kept, job.resource);
   }
   std::vector<std::pair<fs::path, const Resource*>> things(missing.begin(), missing.end());
-  std::ranges::partition(things, [](const auto& thing) { return thing.second->kind == Kind::ASSET_BUNDLE; });
+  std::ranges::sort(things, std::greater(), [](const auto& thing) {
+    return std::pair(thing.second->kind == Kind::ASSET_BUNDLE, thing.second->ingredients.size());
+  });
   ForEachOfMany(things.size(), [&](size_t i) { WriteWhole(things[i].first, things[i].second->make()); });
 }
 
