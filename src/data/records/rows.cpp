@@ -13,4 +13,8 @@ const AnyRows::List& AnyRows::All() const {
   return list ? *list : none;
 }
 
+void AnyRows::Append(List& rows, const void* row, void (*free)(const void*)) {
+  rows.push_back(Row<void>(row, free));
+}
+
 }  // namespace Zeph

@@ -32,6 +32,9 @@ class AnyRows {
   size_t size() const { return All().size(); }
 
  protected:
+  /// Takes over a row, which `free` will delete.
+  static void Append(List& rows, const void* row, void (*free)(const void*));
+
   std::shared_ptr<const List> list;
 };
 
@@ -53,7 +56,7 @@ class Rows : public AnyRows {
   Rows() = default;
   explicit Rows(AnyRows rows) : AnyRows(std::move(rows)) {}
   Rows(std::vector<T> rows) : AnyRows(Share(rows)) {}
-  Rows(std::initializer_list<T> rows) : Rows(std::vector<T>(rows)) {}
+  Rows(std::initializer_list<T> rows) : AnyRows(Share(rows)) {}
   /// = {} is an empty list.
   Rows& operator=(std::initializer_list<T> rows) { return *this = Rows(rows); }
 
@@ -89,9 +92,11 @@ class Rows : public AnyRows {
   }
 
  private:
-  static List Share(std::vector<T>& rows) {
+  template <class Some>
+  static List Share(Some& rows) {
     List shared;
-    for (T& row : rows) shared.push_back(std::make_shared<const T>(std::move(row)));
+    for (auto& row : rows)
+      Append(shared, new T(std::move(row)), [](const void* old) { delete static_cast<const T*>(old); });
     return shared;
   }
 };
