@@ -1,7 +1,6 @@
 #include "data/user_data_pack.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <utility>
 #include <vector>
 
@@ -9,6 +8,7 @@
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/records/json.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 
 namespace Zeph {

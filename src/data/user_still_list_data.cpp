@@ -1,7 +1,8 @@
 #include "data/user_still_list_data.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
+
+#include "engine/store/json.h"
 
 namespace Zeph {
 

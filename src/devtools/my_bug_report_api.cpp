@@ -1,11 +1,11 @@
 #include "devtools/my_bug_report_api.h"
 
 #include <chrono>
-#include <nlohmann/json.hpp>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/base/routine.h"
+#include "engine/store/json.h"
 
 namespace Zeph {
 namespace {

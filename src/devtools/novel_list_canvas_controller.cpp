@@ -1,7 +1,6 @@
 #include "devtools/novel_list_canvas_controller.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
@@ -10,6 +9,7 @@
 #include "devtools/refine_novel_list.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "net/connect_container.h"
 #include "ui/lists/record_list.h"

@@ -1,7 +1,5 @@
 #include "home/home_canvas_controller.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
 #include "core/sound/sound_manager.h"
 #include "core/utility_date_time.h"
@@ -16,6 +14,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "home/home_event_on_flick.h"

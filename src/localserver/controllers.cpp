@@ -1,11 +1,10 @@
 #include "localserver/controllers.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "data/master_data_pack.h"
 #include "data/records/json.h"
+#include "engine/store/json.h"
 #include "localserver/local_database.h"
 #include "localserver/model_quest.h"
 #include "localserver/model_tutorial.h"

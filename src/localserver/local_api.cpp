@@ -1,12 +1,11 @@
 #include "localserver/local_api.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
 #include "core/screen.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "localserver/controllers.h"
 #include "localserver/dao_base.h"
 #include "localserver/local_database.h"

@@ -1,6 +1,5 @@
 #include "localserver/model_quest.h"
 
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "core/config/member.h"
@@ -8,6 +7,7 @@
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/records/json.h"
+#include "engine/store/json.h"
 #include "localserver/model_quest_novel_selection.h"
 #include "localserver/model_user_member.h"
 #include "localserver/model_user_member_novel.h"

@@ -1,12 +1,11 @@
 #include "localserver/model_tutorial.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/config/tutorial.h"
 #include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "engine/store/json.h"
 #include "localserver/model_user_quest.h"
 #include "localserver/model_user_quest_main.h"
 #include "localserver/model_user_status.h"

@@ -1,12 +1,11 @@
 #include "menu/player_info_canvas_controller.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "menu/player_name_input.h"

@@ -1,12 +1,11 @@
 #include "net/access_api.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/settings/util_player_prefs.h"
+#include "engine/store/json.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/common.h"

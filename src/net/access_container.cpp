@@ -1,12 +1,11 @@
 #include "net/access_container.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/utility_date_time.h"
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/common.h"

@@ -1,7 +1,5 @@
 #include "net/app_connect.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
 #include "core/json/utility_json.h"
@@ -11,6 +9,7 @@
 #include "data/user_info.h"
 #include "data/user_still_list_data.h"
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "localserver/model_quest.h"
 #include "localserver/model_user_quest_main.h"
 #include "net/game_lib_data.h"

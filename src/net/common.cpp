@@ -1,6 +1,6 @@
 #include "net/common.h"
 
-#include <nlohmann/json.hpp>
+#include "engine/store/json.h"
 
 namespace Zeph {
 

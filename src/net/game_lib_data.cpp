@@ -1,12 +1,11 @@
 #include "net/game_lib_data.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/application_data.h"
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/util_string.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 #include "net/server_config.h"
 #include "net/version_check.h"

@@ -1,8 +1,7 @@
 #include "net/game_library.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 
 namespace Zeph::GameLibrary {
 

@@ -1,6 +1,5 @@
 #include "net/net_work_controller.h"
 
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/config/game_config.h"
@@ -9,6 +8,7 @@
 #include "data/user_info.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
+#include "engine/store/json.h"
 #include "net/access_container.h"
 
 namespace Zeph {

@@ -6,7 +6,7 @@
 
 namespace Zeph {
 
-/// Named values of a request, each whatever JSON can hold. Include <nlohmann/json.hpp> to fill or read them;
+/// Named values of a request, each whatever JSON can hold. Include "engine/store/json.h" to fill or read them;
 /// passing them on doesn't need it.
 class Params {
  public:

@@ -1,7 +1,6 @@
 #include "partner/secret_story_release.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -11,6 +10,7 @@
 #include "data/partners/member.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -1,7 +1,6 @@
 #include "partner/use_item_dialog.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
 #include "core/util_string.h"
@@ -9,6 +8,7 @@
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/template.h"
+#include "engine/store/json.h"
 #include "engine/widgets/label.h"
 #include "net/connect_container.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 #include <charconv>
-#include <nlohmann/json.hpp>
 
 #include "core/app_mgrs.h"
 #include "core/game_manager.h"
@@ -17,6 +16,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
 #include "scenario/page/resource_load.h"

@@ -1,6 +1,5 @@
 #include "scenario/story_start.h"
 
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -9,6 +8,7 @@
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
+#include "engine/store/json.h"
 #include "net/app_connect.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"

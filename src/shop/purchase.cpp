@@ -1,11 +1,11 @@
 #include "shop/purchase.h"
 
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/game_manager.h"
 #include "core/message_config.h"
 #include "data/user_data_pack.h"
+#include "engine/store/json.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"

@@ -1,6 +1,5 @@
 #include "shop/shop_buy_item_canvas_controller.h"
 
-#include <nlohmann/json.hpp>
 #include <utility>
 #include <vector>
 
@@ -12,6 +11,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "net/server_config.h"

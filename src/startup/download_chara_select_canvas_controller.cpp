@@ -1,6 +1,5 @@
 #include "startup/download_chara_select_canvas_controller.h"
 
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/config/download.h"
@@ -15,6 +14,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pager.h"
 #include "home/home_canvas_controller.h"

@@ -1,7 +1,5 @@
 #include "startup/tutorial_canvas_controller.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/movie/movie_viewer.h"
 #include "core/sound/sound_manager.h"
 #include "core/util_system.h"
@@ -9,6 +7,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "menu/player_name_input.h"
 #include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/common_dialog.h"

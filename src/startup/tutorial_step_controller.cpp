@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <nlohmann/json.hpp>
 #include <string_view>
 #include <utility>
 
@@ -14,6 +13,7 @@
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"

@@ -1,6 +1,5 @@
 #include "storylibrary/library_event_manager.h"
 
-#include <nlohmann/json.hpp>
 #include <string>
 #include <utility>
 
@@ -9,6 +8,7 @@
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/records/json.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 #include "scenario/story_start.h"
 #include "shop/purchase.h"

@@ -1,6 +1,5 @@
 #include "storylibrary/relation_confirm_dialog_chain.h"
 
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/message_config.h"
@@ -9,6 +8,7 @@
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/store/json.h"
 #include "engine/widgets/label.h"
 #include "net/connect_container.h"
 #include "quest/book_key.h"

@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <nlohmann/json.hpp>
-
 #include "core/json/utility_json.h"
+#include "engine/store/json.h"
 #include "tests/support/running_app.h"
 
 using namespace Zeph;

@@ -1,10 +1,10 @@
-#include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/scene.h"
+#include "engine/store/json.h"
 #include "engine/store/package.h"
 #include "net/cache/resource_data_pack.h"
 #include "tests/net/request_fixture.h"

@@ -53,8 +53,8 @@ TEST_F(StillsTest, OneListOfThreeIsTaken) {
   user.user_still_story = {{.still_id = 1}};
   user.user_still_member = {{.still_id = 2}};
   user.user_still_event = {{.still_id = 3}};
-  const auto table = nlohmann::json::parse(R"({"user_still_member": [{"still_id": 5}], "user_still_event": []})")
-                         .get<Stills::UserStillTable>();
+  const auto table =
+      R"({"user_still_member": [{"still_id": 5}], "user_still_event": []})"_json.get<Stills::UserStillTable>();
   Stills::SetList(Stills::StillUrlType::Member, table);
   EXPECT_TRUE(Stills::IsExist(Stills::StillUrlType::Story, 1));
   EXPECT_FALSE(Stills::IsExist(Stills::StillUrlType::Member, 2));

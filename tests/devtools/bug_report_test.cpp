@@ -1,8 +1,8 @@
-#include <nlohmann/json.hpp>
 
 #include "devtools/my_bug_report_sheet_controller.h"
 #include "devtools/my_bug_report_tab_controller.h"
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
 #include "engine/widgets/label.h"

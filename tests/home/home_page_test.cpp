@@ -1,11 +1,11 @@
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
 #include <string>
 #include <vector>
 
+#include "engine/store/json.h"
 #include "tests/net/request_fixture.h"
 
 /// Databases as they ship to a new player, with nobody in them.

@@ -83,20 +83,20 @@ TEST_F(MainStoryTest, RemembersWhatWasChosen) {
         "FROM history_quest_main WHERE round = " +
         std::to_string(round));
   };
-  EXPECT_EQ(Start(1100), json::parse("[[], 0]"));
+  EXPECT_EQ(Start(1100), "[[], 0]"_json);
   End(1100, {"2", "1"});
   EXPECT_EQ(choices(1), "1100|501|2|0|0 1100|502|1|0|95");
   EXPECT_EQ(See("SELECT happy_key FROM user_quest_main WHERE main_member_id = 1"), "2");
   EXPECT_EQ(See("SELECT still_id FROM user_still_story"), "71 73");
-  EXPECT_EQ(Start(1200), json::parse("[[], 2]"));
+  EXPECT_EQ(Start(1200), "[[], 2]"_json);
   End(1200, {"1"});
   EXPECT_EQ(choices(1), "1100|501|2|0|0 1100|502|1|0|95 1200|503|1|95|96");
 
   // In the next round the first choice leads past the second stage's question, and another one isn't reached.
   Do("UPDATE user_quest_main SET round = 2, active_quest_id = 110, likeability = 90");
   End(1100, {"1", "0"});
-  EXPECT_EQ(Start(1100), json::parse("[[[2, 1], [1]], 0]"));
-  EXPECT_EQ(Start(1200), json::parse("[[[1]], 1]"));
+  EXPECT_EQ(Start(1100), "[[[2, 1], [1]], 0]"_json);
+  EXPECT_EQ(Start(1200), "[[[1]], 1]"_json);
   End(1200, {"1"});
   EXPECT_EQ(choices(2), "1100|501|1|90|100 1200|0|0|0|0");
 
@@ -112,12 +112,12 @@ TEST_F(MainStoryTest, MarksEarlierChoicesAtTheirOwnQuestion) {
     Do("UPDATE user_quest_main SET active_quest_id = 110");
     End(1100, selection);
   }
-  EXPECT_EQ(Start(1100), json::parse("[[[], [4]], 0]"));
+  EXPECT_EQ(Start(1100), "[[[], [4]], 0]"_json);
   EXPECT_EQ(See("SELECT likeability FROM user_quest_main WHERE main_member_id = 1"), "7");
 }
 
 TEST_F(MainStoryTest, ABranchWithoutItsChoiceTakesTheFirstWay) {
-  EXPECT_EQ(Start(1200), json::parse("[[], 1]"));
+  EXPECT_EQ(Start(1200), "[[], 1]"_json);
   Run(0.5);
   EXPECT_EQ(Message(), "分岐に必要な過去の選択肢を選んでいません");
   Press("OK");
@@ -131,9 +131,9 @@ TEST_F(MainStoryTest, AnEndingIsReadAgainWhateverTheWayLeadsToNow) {
   Do("UPDATE user_quest_main SET active_quest_id = 130, likeability = 30, happy_key = 2 WHERE main_member_id = 1");
   End(1311, {"2"});
   const std::string before = SeeAll();
-  EXPECT_EQ(Start(1313)[0], json::parse("[]")) << "it would end badly now";
-  EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1313}})["selection"], json::parse("[[2]]"));
-  EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1311}})["selection"], json::parse("[]"));
+  EXPECT_EQ(Start(1313)[0], "[]"_json) << "it would end badly now";
+  EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1313}})["selection"], "[[2]]"_json);
+  EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1311}})["selection"], "[]"_json);
   EXPECT_EQ(SeeAll(), before);
 }
 

@@ -58,7 +58,7 @@ TEST_F(PartnerStoryTest, IsReadAgain) {
   const json args = {{"stage_id", 9010}, {"user_member_id", 1}};
   End(9010, {"2"}, 1);
   json answer = Ask("quest/novel/history", args);
-  EXPECT_EQ(answer["selection"], json::parse("[[2]]"));
+  EXPECT_EQ(answer["selection"], "[[2]]"_json);
   EXPECT_EQ(answer["master_data"][0]["param_2"], 4);
   End(9020, {}, 1);
   EXPECT_TRUE(Ask("quest/novel/history", args)["selection"].is_null());

@@ -53,9 +53,9 @@ TEST_F(RequestsTest, ANameIsKeptAsItWasTyped) {
 TEST_F(RequestsTest, SaysWhatAStageNeeds) {
   package.Write("data/resource/sys_version_resource_novel.json",
                 R"({"list": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}, {"novel_id": 8}]})");
-  EXPECT_EQ(Ask("quest/novel/resource", {{"stage_id", "1100"}}), json::parse(R"({"stage_id": 1100,
-                            "resources": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}]})"));
-  EXPECT_EQ(Ask("quest/novel/resource"), json::parse(R"({"resources": []})"));
+  EXPECT_EQ(Ask("quest/novel/resource", {{"stage_id", "1100"}}), R"({"stage_id": 1100,
+                            "resources": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}]})"_json);
+  EXPECT_EQ(Ask("quest/novel/resource"), R"({"resources": []})"_json);
 }
 
 TEST_F(RequestsTest, TheCallbackComesWhenAllIsStored) {
@@ -83,8 +83,7 @@ TEST_F(RequestsTest, TheTutorialBringsANameAPartnerAndPictures) {
     EXPECT_EQ(now["now_tutorial_id"], step);
     return now["next_tutorial_id"].get<int>();
   };
-  EXPECT_EQ(Ask("tutorial/load"),
-            json::parse(R"({"now_tutorial_id": 1, "next_tutorial_id": 10, "next_dl_point": 65535})"));
+  EXPECT_EQ(Ask("tutorial/load"), R"({"now_tutorial_id": 1, "next_tutorial_id": 10, "next_dl_point": 65535})"_json);
   EXPECT_EQ(save(10, {{"user_name", "澪'"}}), 31);
   EXPECT_EQ(save(31, {{"member_id", 1}}), 100);
   EXPECT_EQ(See("SELECT quest_id, clear_num FROM user_quest"), "110|1");

@@ -2,11 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <nlohmann/json.hpp>
-
 #include "core/settings/util_player_prefs.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
+#include "engine/store/json.h"
 #include "net/common.h"
 #include "net/version_check.h"
 #include "tests/localserver/local_server_fixture.h"

@@ -1,6 +1,6 @@
-#include <nlohmann/json.hpp>
 
 #include "core/settings/util_player_prefs.h"
+#include "engine/store/json.h"
 #include "net/cache/util_file.h"
 #include "tests/net/request_fixture.h"
 #include "ui/dialogs/common_dialog.h"

@@ -1,7 +1,6 @@
 #include "pack/pack.h"
 
-#include <nlohmann/json.hpp>
-
+#include "engine/store/json.h"
 #include "pack/picture.h"
 #include "tests/pack/packed_content.h"
 

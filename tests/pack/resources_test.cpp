@@ -1,8 +1,8 @@
-#include <nlohmann/json.hpp>
 
 #include "engine/render/texture.h"
 #include "engine/sound/cue_sheet.h"
 #include "engine/sound/wave.h"
+#include "engine/store/json.h"
 #include "net/cache/sys_version_resource.h"
 #include "net/cache/util_security.h"
 #include "tests/pack/packed_content.h"

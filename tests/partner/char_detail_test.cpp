@@ -1,6 +1,5 @@
 #include "partner/char_detail_canvas_controller.h"
 
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "core/game_manager.h"
@@ -10,6 +9,7 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/scene/node.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "net/game_lib_data.h"

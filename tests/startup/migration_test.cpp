@@ -1,7 +1,7 @@
-#include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
 #include "engine/platform/clipboard.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/text_input.h"

@@ -1,5 +1,5 @@
-#include <nlohmann/json.hpp>
 
+#include "engine/store/json.h"
 #include "net/game_lib_data.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/quest_relation_story_detail_canvas_controller.h"

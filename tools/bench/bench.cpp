@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <nlohmann/json.hpp>
-
 #include "bench/at_home.h"
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
@@ -10,6 +8,7 @@
 #include "engine/platform/offscreen.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/store/json.h"
 #include "engine/widgets/label.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"

@@ -1,10 +1,10 @@
 #include "pack/figure.h"
 
-#include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 #include <string_view>
 #include <vector>
 
+#include "engine/store/json.h"
 #include "pack/archive.h"
 #include "pack/arrange.h"
 #include "pack/layers.h"

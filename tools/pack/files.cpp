@@ -5,9 +5,9 @@
 
 #include <array>
 #include <fstream>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/store/json.h"
 #include "pack/refusal.h"
 
 namespace pack {

@@ -1,9 +1,9 @@
 #include "pack/people.h"
 
 #include <charconv>
-#include <nlohmann/json.hpp>
 #include <string>
 
+#include "engine/store/json.h"
 #include "pack/figure.h"
 #include "pack/files.h"
 #include "pack/picture.h"

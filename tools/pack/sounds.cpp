@@ -3,10 +3,10 @@
 #include <vorbis/vorbisfile.h>
 
 #include <cstdlib>
-#include <nlohmann/json.hpp>
 #include <vector>
 
 #include "core/config/sound.h"
+#include "engine/store/json.h"
 #include "pack/archive.h"
 #include "pack/files.h"
 #include "pack/output.h"

@@ -1,11 +1,11 @@
 #include "pack/stories.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <set>
 #include <string_view>
 
 #include "core/config/sound.h"
+#include "engine/store/json.h"
 #include "pack/files.h"
 #include "pack/output.h"
 #include "pack/refusal.h"

@@ -1,9 +1,8 @@
 #include "pack/tables.h"
 
-#include <nlohmann/json.hpp>
-
 #include "data/records/csv.h"
 #include "data/records/json.h"
+#include "engine/store/json.h"
 #include "pack/cards.h"
 #include "pack/databases.h"
 #include "pack/files.h"

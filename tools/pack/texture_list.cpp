@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <set>
 
+#include "engine/store/json.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
 #include "pack/xml.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <string>
 #include <vector>
 
+#include "engine/store/json.h"
 #include "pack/arrange.h"
 #include "pack/cache.h"
 #include "pack/files.h"

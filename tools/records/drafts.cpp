@@ -4,7 +4,6 @@
 #include <cctype>
 #include <fstream>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -12,6 +11,7 @@
 #include "data/tables/battles.h"
 #include "data/tables/items.h"
 #include "data/tables/messages.h"
+#include "engine/store/json.h"
 
 namespace records {
 

@@ -4,7 +4,6 @@
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 #include <utility>
 
@@ -20,6 +19,7 @@
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
+#include "engine/store/json.h"
 #include "engine/text/markup.h"
 #include "engine/text/utf.h"
 #include "engine/widgets/control.h"

@@ -3,9 +3,10 @@
 #include <strings.h>
 
 #include <charconv>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <stdexcept>
+
+#include "engine/store/json.h"
 
 namespace Zeph::UtilityJson {
 namespace {

@@ -1,8 +1,7 @@
 #include "core/settings/util_player_prefs.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/app.h"
+#include "engine/store/json.h"
 #include "engine/store/settings.h"
 
 namespace Zeph::UtilPlayerPrefs {

@@ -1,7 +1,6 @@
 #include "data/partners/user_model.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 #include <string>
 #include <tuple>
@@ -13,6 +12,7 @@
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 
 namespace Zeph::Model {

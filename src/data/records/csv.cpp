@@ -1,8 +1,9 @@
 #include "data/records/csv.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
+
+#include "engine/store/json.h"
 
 namespace Zeph {
 namespace {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "data/records/record.h"
 #include "data/records/rows.h"
+#include "engine/store/json.h"
 
 /// Records are JSON like numbers and texts are:
 ///

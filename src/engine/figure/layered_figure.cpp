@@ -1,6 +1,5 @@
 #include "engine/figure/layered_figure.h"
 
-#include <nlohmann/json.hpp>
 #include <random>
 
 #include "engine/app.h"
@@ -9,6 +8,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/store/json.h"
 #include "engine/store/package.h"
 
 namespace engine {

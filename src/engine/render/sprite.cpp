@@ -1,11 +1,11 @@
 #include "engine/render/sprite.h"
 
 #include <fstream>
-#include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
 #include "engine/render/stored_picture.h"
 #include "engine/render/texture.h"
+#include "engine/store/json.h"
 #include "engine/store/package.h"
 
 namespace engine {

@@ -2,10 +2,9 @@
 
 #include <zip.h>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/base/log.h"
 #include "engine/sound/wave.h"
+#include "engine/store/json.h"
 
 namespace engine {
 namespace {

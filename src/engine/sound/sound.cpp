@@ -1,12 +1,12 @@
 #include "engine/sound/sound.h"
 
 #include <fstream>
-#include <nlohmann/json.hpp>
 #include <vector>
 
 #include "engine/base/log.h"
 #include "engine/sound/cue_sheet.h"
 #include "engine/sound/speaker.h"
+#include "engine/store/json.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/store/settings.h"
 
 #include <fstream>
-#include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "engine/store/package.h"
 
 namespace engine {

@@ -1,8 +1,9 @@
 #include "net/cache/sys_version_resource.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <variant>
+
+#include "engine/store/json.h"
 
 namespace Zeph {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <nlohmann/json.hpp>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -10,6 +9,7 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "net/app_connect.h"
 #include "net/cache/util_file.h"
 #include "ui/dialogs/dialog_manager.h"

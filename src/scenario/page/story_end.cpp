@@ -1,7 +1,6 @@
 #include "scenario/page/story_end.h"
 
 #include <charconv>
-#include <nlohmann/json.hpp>
 
 #include "core/app_mgrs.h"
 #include "core/config/game_config.h"
@@ -18,6 +17,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"

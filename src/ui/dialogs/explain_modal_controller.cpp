@@ -1,9 +1,8 @@
 #include "ui/dialogs/explain_modal_controller.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
 #include "data/user_data_pack.h"
+#include "engine/store/json.h"
 #include "net/connect_container.h"
 #include "ui/dialogs/explain_modal.h"
 

@@ -1,7 +1,6 @@
 #include "ui/partners/member_figure.h"
 
 #include <cstdlib>
-#include <nlohmann/json.hpp>
 
 #include "data/partners/persona_data.h"
 #include "data/tables/partners.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/json.h"
 #include "net/cache/util_file.h"
 
 namespace Zeph::Model {

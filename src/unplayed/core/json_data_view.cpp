@@ -1,9 +1,9 @@
 #include "unplayed/core/json_data_view.h"
 
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "core/json/utility_json.h"
+#include "engine/store/json.h"
 #include "unplayed/core/app_error.h"
 
 namespace Zeph {

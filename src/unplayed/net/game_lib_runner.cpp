@@ -1,7 +1,6 @@
 #include "unplayed/net/game_lib_runner.h"
 
 #include <map>
-#include <nlohmann/json.hpp>
 #include <string_view>
 
 #include "core/config/game_config.h"
@@ -12,6 +11,7 @@
 #include "core/settings/util_player_prefs.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/store/json.h"
 #include "net/access_container.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"

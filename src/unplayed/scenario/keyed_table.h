@@ -1,11 +1,12 @@
 #pragma once
 
 #include <map>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <stdexcept>
 #include <utility>
 #include <vector>
+
+#include "engine/store/json.h"
 
 namespace Zeph::Novel {
 

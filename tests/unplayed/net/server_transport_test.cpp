@@ -1,11 +1,11 @@
 #include "unplayed/net/server_transport.h"
 
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "core/settings/util_player_prefs.h"
 #include "data/user_data_pack.h"
 #include "engine/render/texture.h"
+#include "engine/store/json.h"
 #include "net/access_api.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"

@@ -11,14 +11,14 @@ namespace {
 using Faces = TableBase<std::string, int>;
 
 TEST(KeyedTable, TheMapIsMadeOnceOfWhatTheFileLists) {
-  const auto listed = nlohmann::json::parse(R"([{"Key": "smile", "Value": 2}, {"Key": "base", "Value": 1}])");
+  const auto listed = R"([{"Key": "smile", "Value": 2}, {"Key": "base", "Value": 1}])"_json;
   Faces faces(listed.get<std::vector<Faces::Pair>>());
   faces.AddList({"frown", 3});
   const std::map<std::string, int> all{{"base", 1}, {"frown", 3}, {"smile", 2}};
   EXPECT_EQ(faces.GetTable(), all);
   faces.AddList({"late", 4});
   EXPECT_EQ(faces.GetTable(), all);
-  EXPECT_EQ(nlohmann::json(faces.GetList())[3], nlohmann::json::parse(R"({"Key": "late", "Value": 4})"));
+  EXPECT_EQ(nlohmann::json(faces.GetList())[3], R"({"Key": "late", "Value": 4})"_json);
 
   Faces doubled({{"base", 1}, {"base", 2}});
   EXPECT_THROW(doubled.GetTable(), std::invalid_argument);

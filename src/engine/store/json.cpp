@@ -1,0 +1,14 @@
+#include "engine/store/json.h"
+
+template class nlohmann::basic_json<>;
+
+namespace nlohmann {
+
+template json json::parse(std::string&&, json::parser_callback_t, bool, bool);
+template json json::parse(std::string&, json::parser_callback_t, bool, bool);
+template json json::parse(const std::string&, json::parser_callback_t, bool, bool);
+template json json::parse(std::string_view&, json::parser_callback_t, bool, bool);
+template json json::parse(std::ifstream&, json::parser_callback_t, bool, bool);
+template json json::parse(const char*, const char*, json::parser_callback_t, bool, bool);
+
+}  // namespace nlohmann

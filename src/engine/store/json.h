@@ -1,0 +1,21 @@
+#pragma once
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <string>
+#include <string_view>
+
+// JSON as the library has it, but compiled once, in json.cpp: a file that includes the library itself takes two
+// seconds longer.
+extern template class nlohmann::basic_json<>;
+
+namespace nlohmann {
+
+extern template json json::parse(std::string&&, json::parser_callback_t, bool, bool);
+extern template json json::parse(std::string&, json::parser_callback_t, bool, bool);
+extern template json json::parse(const std::string&, json::parser_callback_t, bool, bool);
+extern template json json::parse(std::string_view&, json::parser_callback_t, bool, bool);
+extern template json json::parse(std::ifstream&, json::parser_callback_t, bool, bool);
+extern template json json::parse(const char*, const char*, json::parser_callback_t, bool, bool);
+
+}  // namespace nlohmann
