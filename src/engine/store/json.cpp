@@ -1,9 +1,8 @@
 #include "engine/store/json.h"
 
-template class nlohmann::basic_json<>;
-
 namespace nlohmann {
 
+template std::string json::dump(int, char, bool, json::error_handler_t) const;
 template json json::parse(std::string&&, json::parser_callback_t, bool, bool);
 template json json::parse(std::string&, json::parser_callback_t, bool, bool);
 template json json::parse(const std::string&, json::parser_callback_t, bool, bool);

@@ -7,10 +7,9 @@
 
 // JSON as the library has it, but compiled once, in json.cpp: a file that includes the library itself takes two
 // seconds longer.
-extern template class nlohmann::basic_json<>;
-
 namespace nlohmann {
 
+extern template std::string json::dump(int, char, bool, json::error_handler_t) const;
 extern template json json::parse(std::string&&, json::parser_callback_t, bool, bool);
 extern template json json::parse(std::string&, json::parser_callback_t, bool, bool);
 extern template json json::parse(const std::string&, json::parser_callback_t, bool, bool);
