@@ -2,7 +2,10 @@
 
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/partners/persona_data.h"
 #include "engine/app.h"
+#include "engine/figure/layered_figure.h"
+#include "engine/render/texture.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -40,9 +43,21 @@ Routine CharaView::SetImg(CharaSelectData partner) {
   co_await ShowProf();
   const auto card =
       GameManager::Instance()->master->m_member.Find(&m_Member::member_id, static_cast<int>(shown.member_id));
+  const UtilFile::GetFigure keep = [this](auto parts) { figure = std::move(parts); };
+  if (card) {
+    const std::string path = Model::PersonaData::GetTemplatePath(card->ip_id, card->pose_name);
+    co_await UtilFile::Instance().LoadFigure(path, keep, UtilFile::Pixels::Later);
+  }
   const std::string face = shown.isClear ? "smile" : "Base";
   co_await imgChara->Show(card, face);
   Darken();
+}
+
+void CharaView::Unpack() const {
+  for (const Image* image : node->GetBelow<Image>(true)) {
+    if (image->GetSprite()) Texture::ReadAhead(image->GetSprite()->texture);
+  }
+  if (figure) Texture::ReadAhead(figure->texture);
 }
 
 /// Shows a partner who can't be chosen yet as a dark figure.
@@ -56,7 +71,7 @@ Routine CharaView::ShowPlate(Ref<Image> image, std::string name) {
   const std::string folder =
       "image/quest/main_member/" + std::to_string(static_cast<int>(shown.main_member_id)) + "/";
   const UtilFile::GetSprite show = [image](SpriteRef sprite) { image->SetSprite(std::move(sprite)); };
-  co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(folder + name, show, true);
+  co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(folder + name, show, true, UtilFile::Pixels::Later);
 }
 
 Routine CharaView::ShowProf() {

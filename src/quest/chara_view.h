@@ -6,6 +6,7 @@
 
 namespace engine {
 class Animator;
+struct FigureParts;
 class Image;
 }  // namespace engine
 
@@ -26,8 +27,10 @@ class CharaView : public Component {
   /// Darkens a partner who can't be chosen yet.
   Ref<Node> closed;
 
-  /// Ends when all of his pictures have come or failed.
+  /// Ends when all of his pictures have come or failed. They stay packed, in a tenth of the room.
   Routine SetImg(CharaSelectData partner);
+  /// He is about to appear: begins to unpack them beside the game.
+  void Unpack() const;
   /// 1: comes from the right, -1: from the left.
   Routine SlideIn(float side);
   /// Leaves to the other side; then the view is destroyed.
@@ -49,6 +52,7 @@ class CharaView : public Component {
   Ref<Animator> anim;
   Ref<Node> person;
   CharaSelectData shown;
+  std::shared_ptr<const engine::FigureParts> figure;
   bool isAnswer = false;
 };
 

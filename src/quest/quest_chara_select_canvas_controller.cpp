@@ -11,6 +11,7 @@
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/render/camera.h"
+#include "engine/render/texture.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -36,7 +37,8 @@ const Kind<CharaSelectCanvasController> kind("CharaSelectCanvasController");
 constexpr float glow = 1.2f;
 constexpr double glowSeconds = 3;
 constexpr double noticeSeconds = 1.2;
-constexpr double tapSeconds = 1;  // seconds for which the page ignores further taps
+constexpr double tapSeconds = 1;        // seconds for which the page ignores further taps
+constexpr double unpackSeconds = 0.05;  // a little ahead of who comes; drawing him waits for the rest
 
 constexpr const char* changeNotice =
     "メインストーリーのパートナーを\n選んでください\n\n"
@@ -115,7 +117,10 @@ Routine CharaSelectCanvasController::Open() {
   }
   if (!dataList.empty()) {
     currentCharaView = MakeView();
-    if (currentCharaView) co_await currentCharaView->SetImg(Beside(0));
+    if (currentCharaView) {
+      co_await currentCharaView->SetImg(Beside(0));
+      currentCharaView->Unpack();
+    }
     indicator->Initialize(static_cast<int>(dataList.size()), currentIndex);
     ShowControls();
   }
@@ -155,8 +160,7 @@ void CharaSelectCanvasController::TellOfChange() {
   dialogs->Show(notice);
 }
 
-/// Reads the pictures of the other partners, so that an arrow shows the next one at once. They stay in memory until
-/// the page ends.
+/// Reads the pictures of the other partners, so that an arrow shows the next one at once.
 Routine CharaSelectCanvasController::ReadOthersAhead() {
   const std::string own = Model::Member::GetImageData(static_cast<int>(Beside(0).member_id)).imgPath;
   co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(own, Model::MemberImage::GetThumbnailPath(),
@@ -197,9 +201,12 @@ Routine CharaSelectCanvasController::ChangeView(int steps) {
   const float side = static_cast<float>(steps);
   currentCharaView = MakeView();
   co_await currentCharaView->SetImg(Beside(0));
+  currentCharaView->Unpack();
   ShowControls();
   last->StartRoutine(last->SlideOut(side));
+  co_await Seconds(unpackSeconds);
   co_await currentCharaView->SlideIn(side);
+  Texture::FreeUnused();
   co_await Seconds(begun + tapSeconds - GameTime());
   isReady = true;
 }

@@ -188,11 +188,14 @@ void Texture::ReadAhead(const std::shared_ptr<Texture>& texture) {
   if (!texture->handle && texture->pixels.empty()) texture->BeginReading(std::launch::async);
 }
 
+bool Texture::IsBeingRead() const {
+  return coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
 bool Texture::PutAway() const {
   if (file.empty()) return true;  // nothing would bring them back
   const bool isSeen = picture != 0 && lastPicture == picture;
-  const bool isComing = coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-  if (isSeen || isComing) return false;  // nobody waits for one that is on its way
+  if (isSeen || IsBeingRead()) return false;  // nobody waits for one that is on its way
   Free();
   std::erase_if(Ahead(), [this](const auto& each) { return each.get() == this; });
   return true;
@@ -294,9 +297,8 @@ void Texture::SendAhead() {
   constexpr size_t most = 6'000'000;
   size_t sent = 0;
   for (const auto& texture : Ahead()) {
-    const auto& coming = texture->coming;
-    if (coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
-    if (coming.valid()) texture->EndReading();
+    if (texture->IsBeingRead()) continue;
+    if (texture->coming.valid()) texture->EndReading();
     while (!texture->pixels.empty() && sent < most) {
       sent += texture->pixels.size();
       texture->handle ? void(texture->Handle()) : texture->Allocate();

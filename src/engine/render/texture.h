@@ -90,6 +90,7 @@ class Texture {
   static void FreeOld();
   static void SendAhead();
   void BeginReading(std::launch way) const;
+  bool IsBeingRead() const;
   void EndReading() const;
   void Allocate() const;
   void Take(StoredPicture read) const;
