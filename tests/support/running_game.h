@@ -3,7 +3,6 @@
 #include <any>
 #include <functional>
 #include <map>
-#include <memory>
 #include <string>
 
 #include "engine/scene/node.h"
@@ -16,69 +15,37 @@
 
 /// A page that a test fills in.
 struct TestPage : Zeph::BaseContentPage {
-  explicit TestPage(std::string name) : ownName(std::move(name)) {}
-  std::string GetPageName() const override { return ownName; }
-  std::string GetPageTitle() const override { return "「" + ownName + "」"; }
-  void OnStart() override {
-    if (onStart.contains(ownName)) onStart[ownName](*this);
-  }
+  explicit TestPage(std::string name);
+  std::string GetPageName() const override;
+  std::string GetPageTitle() const override;
+  void OnStart() override;
   std::string ownName;
-  static inline std::map<std::string, std::function<void(TestPage&)>> onStart;
+  static std::map<std::string, std::function<void(TestPage&)>> onStart;
 };
 
 /// The game with its real package, and pages "A" to "F" beside its own.
 class RunningGame : public RunningApp {
  protected:
-  explicit RunningGame(engine::App::Setup setup = WithPackage()) : RunningApp(std::move(setup)) {
-    TestPage::onStart.clear();
-    app.scenes.AddMaker({[](const std::string& name) { return name.size() == 1 && name >= "A" && name <= "F"; },
-                         [](const std::string& name) {
-                           auto top = std::make_unique<engine::Node>(name);
-                           top->Add<TestPage>(name);
-                           return top;
-                         }});
-  }
-  static engine::App::Setup WithPackage() {
-    engine::App::Setup setup = Plain();
-    setup.package = ShippedPackage();
-    return setup;
-  }
+  explicit RunningGame(engine::App::Setup setup = WithPackage());
+  static engine::App::Setup WithPackage();
 
-  void Open(const std::string& page) {
-    Zeph::StartGame(app, page);
-    // It comes with the game's tables.
-    for (double t = 0; t < 10 && !app.scenes.FindFirst<Zeph::BaseContentPage>(true); t += 1.0 / 30) Frames(1);
-    Run(1);
-  }
+  void Open(const std::string& page);
   /// The page of this name, wherever it is in its life.
-  Zeph::BaseContentPage* Page(const std::string& name) {
-    for (auto* page : app.scenes.FindAll<Zeph::BaseContentPage>(true)) {
-      if (page->pageName == name) return page;
-    }
-    return nullptr;
-  }
+  Zeph::BaseContentPage* Page(const std::string& name);
   /// Names of the loaded pages, in their order.
-  std::string Loaded() {
-    std::string names;
-    for (const auto& scene : app.scenes.All()) names += scene->name == "System" ? "" : scene->name;
-    return names;
-  }
+  std::string Loaded();
 };
 
 /// The game at a page without anything of its own; what a test finds in it can be a member.
 class GameAtPage : public RunningGame {
  protected:
-  explicit GameAtPage(engine::App::Setup setup = WithPackage()) : RunningGame(std::move(setup)) { Open("A"); }
+  explicit GameAtPage(engine::App::Setup setup = WithPackage());
 
-  void Come(const std::string& page, std::any args = {}) {
-    Page(Loaded())->StartNextScene(page, std::move(args));
-    Run(2);
-    ASSERT_EQ(Loaded(), page);
-  }
+  void Come(const std::string& page, std::any args = {});
   template <class Page>
   void Come(typename Page::Args args = {}) {
     Come(Page::PAGE, std::move(args));
   }
   /// Of the page that is there now.
-  engine::Node& Part(const char* name) { return *Page(Loaded())->node->FindBelow(name); }
+  engine::Node& Part(const char* name);
 };

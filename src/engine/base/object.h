@@ -10,10 +10,10 @@ namespace engine {
 /// Nobody keeps a raw pointer to one past the current call; a Ref answers "gone" instead.
 class Object {
  public:
-  Object() : life(std::make_shared<bool>(true)) {}
+  Object();
   Object(const Object&) = delete;
   Object& operator=(const Object&) = delete;
-  virtual ~Object() { *life = false; }
+  virtual ~Object();
 
   bool IsGone() const { return !*life; }
 

@@ -72,6 +72,9 @@ class Signal {
   std::shared_ptr<Slots> slots = std::make_shared<Slots>();
 };
 
+// Nearly every file has one.
+extern template class Signal<>;
+
 /// A value that can be watched: a new subscriber hears the current value at once, then each change.
 template <class T>
 class Property {

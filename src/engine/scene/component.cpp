@@ -7,6 +7,9 @@
 
 namespace engine {
 
+Component::Component() = default;
+Component::~Component() = default;
+
 bool Component::IsActive() const { return isEnabled && node && node->IsActive() && !IsGone(); }
 
 void Component::SetEnabled(bool enabled) {

@@ -22,6 +22,9 @@ class Wires;
 ///   OnDisable, OnDestroy
 class Component : public Object {
  public:
+  Component();
+  ~Component() override;
+
   /// The node that carries it, for its whole life.
   Node* node = nullptr;
 

@@ -17,6 +17,9 @@
 
 namespace Zeph {
 
+BaseDialogContent::BaseDialogContent() = default;
+BaseDialogContent::~BaseDialogContent() = default;
+
 void BaseDialogContent::Wire(Wires& w) { w.Set(IsPlaySe, "isPlaySe").Set(bgAlpha, "bgAlpha"); }
 
 void BaseDialogContent::Awake() {

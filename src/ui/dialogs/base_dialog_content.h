@@ -21,6 +21,9 @@ class BaseDialogContent : public Component {
  public:
   enum Status { NONE = -1, OPEN = 0, SLEEP = 1, CLOSE = 2 };
 
+  BaseDialogContent();
+  ~BaseDialogContent() override;
+
   /// NONE before the dialog is first shown, and while it opens or closes.
   Status CurrentStatus = NONE;
   /// Opened with "Appear" instead of "Open"; chooses how it sleeps and closes.

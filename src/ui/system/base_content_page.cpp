@@ -57,6 +57,9 @@ void BaseContentPage::WireBase(Wires& w) {
 
 std::string BaseContentPage::GetPageName() const { return node->GetScene()->name; }
 
+BaseContentPage::BaseContentPage() = default;
+BaseContentPage::~BaseContentPage() = default;
+
 void BaseContentPage::Awake() {
   UpdateFrameRate();
   pageName = GetPageName();

@@ -47,6 +47,9 @@ class BaseContentPage : public Component {
   /// The arguments of a page that needs none. Other pages define their own.
   struct Args {};
 
+  BaseContentPage();
+  ~BaseContentPage() override;
+
   std::string pageTitle;
   std::string pageName;
   /// The routes have loaded and introduced it.

@@ -1,0 +1,7 @@
+#include "engine/base/signal.h"
+
+namespace engine {
+
+template class Signal<>;
+
+}  // namespace engine

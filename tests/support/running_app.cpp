@@ -1,0 +1,29 @@
+#include "tests/support/running_app.h"
+
+#include <utility>
+
+RunningApp::RunningApp(engine::App::Setup setup) : app(std::move(setup)) {
+  formerSink = engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
+    if (level != engine::LogLevel::Info) log.emplace_back(text);
+  });
+}
+
+RunningApp::~RunningApp() { engine::SetLogSink(formerSink); }
+
+void RunningApp::TearDown() {
+  for (const std::string& line : log) ADD_FAILURE() << "logged: " << line;
+}
+
+void RunningApp::Run(double seconds, double frame) {
+  for (double t = 0; t < seconds - 1e-9; t += frame) app.Frame(frame);
+}
+
+void RunningApp::Frames(int count, double frame) {
+  for (int i = 0; i < count; ++i) app.Frame(frame);
+}
+
+engine::App::Setup RunningApp::Plain() {
+  engine::App::Setup setup;
+  setup.seed = 1;
+  return setup;
+}
