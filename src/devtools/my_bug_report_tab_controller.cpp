@@ -2,6 +2,7 @@
 
 #include <sys/utsname.h>
 
+#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "devtools/my_bug_report_sheet_controller.h"
 #include "engine/app.h"
@@ -19,6 +20,16 @@ namespace {
 
 const Kind<MyBugReportTabController> kind("MyBugReportTabController");
 
+/// Goes on when the page is left: half a report helps nobody.
+Routine Send(BugReport report, Ref<Button> button) {
+  button->SetInteractable(false);
+  MyBugReportApi api(std::move(report));
+  co_await api.Submit();
+  if (button) button->SetInteractable(true);
+  api.WasSuccessful ? CommonDialog::OkOnly("送りました", "知らせてくれて、ありがとう。")
+                    : CommonDialog::OkOnly("送れませんでした", api.ErrorMessage);
+}
+
 }  // namespace
 
 void MyBugReportTabController::Open(BaseContentPage& from) {
@@ -27,16 +38,14 @@ void MyBugReportTabController::Open(BaseContentPage& from) {
 
 void MyBugReportTabController::Wire(Wires& w) { w(sheet, "sheet")(btnSend, "btnSend"); }
 
-void MyBugReportTabController::OnLoadComplete() { screenShot = GetArgs<Args>().screenShot; }
-
 void MyBugReportTabController::OnStart() {
-  sheet->Initialize(!screenShot.empty());
-  OnTap(*btnSend, *this, [this] { StartRoutine(Send()); });
+  sheet->Initialize(!GetArgs<Args>().screenShot.empty());
+  OnTap(*btnSend, *this, [this] { GameManager::Instance()->StartRoutine(Send(Report(), btnSend)); });
 }
 
 BugReport MyBugReportTabController::Report() const {
   BugReport report = sheet->Written();
-  report.screenShot = screenShot;
+  report.screenShot = GetArgs<Args>().screenShot;
   utsname system{};
   uname(&system);
   const Vec2 size = App::Get().view.Size();
@@ -45,15 +54,6 @@ BugReport MyBugReportTabController::Report() const {
       {"機械", {{"システム", std::string(system.sysname) + " " + system.release}, {"型", system.machine}}}};
   report.log = RecentLog();
   return report;
-}
-
-Routine MyBugReportTabController::Send() {
-  btnSend->SetInteractable(false);
-  MyBugReportApi api(Report());
-  co_await api.Submit();
-  btnSend->SetInteractable(true);
-  api.WasSuccessful ? CommonDialog::OkOnly("送りました", "知らせてくれて、ありがとう。")
-                    : CommonDialog::OkOnly("送れませんでした", api.ErrorMessage);
 }
 
 }  // namespace Zeph

@@ -29,14 +29,10 @@ class MyBugReportTabController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  void OnLoadComplete() override;
   void OnStart() override;
 
  private:
   BugReport Report() const;
-  Routine Send();
-
-  std::string screenShot;
 };
 
 }  // namespace Zeph

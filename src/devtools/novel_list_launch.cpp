@@ -18,13 +18,6 @@
 namespace Zeph::Novel {
 namespace {
 
-/// None for a story that is nobody's own.
-Row<m_Quest_Member> PartnersQuest(int stageId) {
-  const MasterDataPack& master = *GameManager::Instance()->master;
-  const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
-  return stage ? master.m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
-}
-
 bool HasRead(const m_Quest_Member& quest) {
   using Model::Member;
   const auto route = static_cast<Member::NovelType>(quest.novel_type);
@@ -44,7 +37,7 @@ void NovelListCanvasController::OnClick(const NovelListData& row) {
 void NovelListCanvasController::CallApiTestNovelStart(int stageId) {
   LogInfo("CallAPITestNovelStart");
   const auto card = StoryStart::CardOf(stageId);
-  const auto partners = PartnersQuest(stageId);
+  const auto partners = StoryStart::PartnersQuest(stageId);
   // Read for the first time, a partner's story changes his card: without one there is nothing to record.
   const bool isLook = isNovelList || (!isHistory && partners && !card);
   const bool isReplay = !isLook && (isHistory || (partners && HasRead(*partners)));

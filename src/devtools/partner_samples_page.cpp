@@ -70,7 +70,7 @@ Routine PartnerSamplesPage::ShowPartners() {
   ShowSigns();
 }
 
-/// A tap takes somebody out, and one on his place brings him back.
+/// A tap takes somebody out, and one on an empty place brings all of them back.
 void PartnerSamplesPage::ShowMarks() {
   const Rows<m_Member>& all = GameManager::Instance()->master->m_member;
   std::vector<UnitIconData> places;

@@ -52,7 +52,7 @@ QuestCampaign::QuestCampaign() : campaigns(InSession(Category::QUEST)) {
   }
 }
 
-/// An offer without a category holds for all quests, whatever its other conditions.
+/// An offer without any condition holds for all quests. One that has a rank or a time but no category never does.
 int QuestCampaign::HpRatio(int categoryId) const {
   int ratio = 0;
   for (const auto& offer : campaignQuests) {

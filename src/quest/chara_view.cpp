@@ -43,10 +43,10 @@ Routine CharaView::SetImg(CharaSelectData partner) {
   co_await ShowProf();
   const auto card =
       GameManager::Instance()->master->m_member.Find(&m_Member::member_id, static_cast<int>(shown.member_id));
-  const UtilFile::GetFigure keep = [this](auto parts) { figure = std::move(parts); };
+  const UtilFile::GetFigure keepPacked = [](const auto&) {};  // imgChara then finds it so
   if (card) {
     const std::string path = Model::PersonaData::GetTemplatePath(card->ip_id, card->pose_name);
-    co_await UtilFile::Instance().LoadFigure(path, keep, UtilFile::Pixels::Later);
+    co_await UtilFile::Instance().LoadFigure(path, keepPacked, UtilFile::Pixels::Later);
   }
   const std::string face = shown.isClear ? "smile" : "Base";
   co_await imgChara->Show(card, face);
@@ -57,7 +57,9 @@ void CharaView::Unpack() const {
   for (const Image* image : node->GetBelow<Image>(true)) {
     if (image->GetSprite()) Texture::ReadAhead(image->GetSprite()->texture);
   }
-  if (figure) Texture::ReadAhead(figure->texture);
+  for (const LayeredFigure* figure : node->GetBelow<LayeredFigure>(true)) {
+    if (figure->Parts()) Texture::ReadAhead(figure->Parts()->texture);
+  }
 }
 
 /// Shows a partner who can't be chosen yet as a dark figure.

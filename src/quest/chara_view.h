@@ -6,7 +6,6 @@
 
 namespace engine {
 class Animator;
-struct FigureParts;
 class Image;
 }  // namespace engine
 
@@ -52,7 +51,6 @@ class CharaView : public Component {
   Ref<Animator> anim;
   Ref<Node> person;
   CharaSelectData shown;
-  std::shared_ptr<const engine::FigureParts> figure;
   bool isAnswer = false;
 };
 

@@ -27,6 +27,7 @@ void MapInertiaDrag::SetPlace(Vec2 place) {
 }
 
 void MapInertiaDrag::OnBeginDrag(const PointerEvent& event) {
+  speed = {};  // a touch on one of its controls doesn't reach OnPointerDown
   begunAt = node->AnchoredPosition();
   begun = GameTime();
   if (auto* pressed = event.pressed ? event.pressed->GetAbove<Control>() : nullptr) pressed->Release();

@@ -4,10 +4,8 @@
 #include <numbers>
 #include <vector>
 
-#include "core/game_manager.h"
-#include "data/master_data_pack.h"
 #include "data/partners/member.h"
-#include "data/user_data_pack.h"
+#include "data/tables/partners.h"
 #include "engine/app.h"
 #include "engine/base/timers.h"
 #include "engine/scene/node.h"
@@ -15,6 +13,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "quest/map_data.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "startup/download_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
@@ -60,10 +59,7 @@ void CanvasController::OnStart() {
 
 /// The page appears with him, or without a figure that can't be read.
 Routine CanvasController::Come() {
-  const GameManager& game = *GameManager::Instance();
-  const auto active = GetActiveUserQuest(*game.user);
-  const auto partner =
-      active ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, active->main_member_id) : nullptr;
+  const auto partner = DataAccess::GetActiveMainChara();
   charaName->SetText(partner ? partner->name : "");
   if (partner) co_await charaImg->Show(Model::Member::GetMasterMember(partner->member_id), "smile");
   StartFadeInEffect();

@@ -118,9 +118,13 @@ int NextStage() {
   return stage ? stage->stage_id : 0;
 }
 
-Row<User_Member> CardOf(int stageId) {
+Row<m_Quest_Member> PartnersQuest(int stageId) {
   const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
-  const auto quest = stage ? Master().m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
+  return stage ? Master().m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
+}
+
+Row<User_Member> CardOf(int stageId) {
+  const auto quest = PartnersQuest(stageId);
   return quest ? Model::Member::GetCardOf(quest->member_id) : nullptr;
 }
 

@@ -34,6 +34,8 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, std::fu
 void Look(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused = {});
 /// The next stage of the main story that the player follows; 0 without one.
 int NextStage();
+/// What a stage is in a partner's own story. None for other stories.
+Row<m_Quest_Member> PartnersQuest(int stageId);
 /// The player's card whose own story a stage belongs to. None for other stories, and when he hasn't got the card.
 Row<User_Member> CardOf(int stageId);
 

@@ -136,15 +136,11 @@ void DownloadCharaSelectCanvasController::PlayVoice(int index) const {
 // ---------------------------------------------------------------- the choice
 
 void DownloadCharaSelectCanvasController::OnClickSelect() {
-  const auto choose = [page = Ref(this)] {
-    DialogManager::Instance()->Dismiss();
+  CommonDialog::ConfirmDialog("", "このパートナーでよろしいですか？", [page = Ref(this)] {
     page->btnSelect->node->SetActive(false);
     const int shown = page->scroller->CurrentPage();
     page->selectCharacter = Quest::MainMemberId{page->charDataList.at(static_cast<size_t>(shown))->incentiveId};
-  };
-  DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog("", "このパートナーでよろしいですか？", "はい", choose, "いいえ",
-                                           [dialogs] { dialogs->Dismiss(); }));
+  });
 }
 
 /// Goes on once all files are there and a partner is chosen. When the choice is refused, the player can choose

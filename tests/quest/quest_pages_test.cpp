@@ -227,6 +227,14 @@ TEST_F(QuestPages, TheChartGlidesFurtherThanItCanBePulled) {
   EXPECT_EQ(glided, (Vec2{580, -400}));
   pull({30, 10}, 60);
   EXPECT_EQ(Part("surface").AnchoredPosition(), (Vec2{580, -390})) << "it doesn't jump back under the finger";
+
+  // An episode's button takes the touch, but the drag comes here.
+  pull({-200, 200}, 0.1);
+  Run(0.1);
+  chart.OnBeginDrag(PointerEvent());
+  const Vec2 held = Part("surface").AnchoredPosition();
+  Run(0.3);
+  EXPECT_EQ(Part("surface").AnchoredPosition(), held) << "it glides on under the finger";
 }
 
 // ---------------------------------------------------------------- nobody answers

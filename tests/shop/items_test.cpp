@@ -58,6 +58,12 @@ TEST_F(ItemPages, WhatTheTablesDontTellIsKnownByTheItemsId) {
 
   Page(Loaded())->StartNextScene("A");
   Run(1);
+  user.user_item = {{ItemData::BOOK_KEY, 0}};
+  Come<ItemListView::ItemListViewController>();
+  EXPECT_TRUE(Part("itemNoneMessage").IsActive()) << "all used up";
+
+  Page(Loaded())->StartNextScene("A");
+  Run(1);
   user.user_item = {};
   Come<ItemListView::ItemListViewController>();
   EXPECT_TRUE(Part("itemNoneMessage").IsActive());

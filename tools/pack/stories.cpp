@@ -31,6 +31,7 @@ constexpr struct {
 } LOADS[] = {
     {"persona_load", FIGURE, "asset_bundle/android/personas/$title/$storage"},
     {"persona_mod", FIGURE, "asset_bundle/android/personas/$title/$storage"},
+    {"persona_remove", NONE, "asset_bundle/android/personas/$title/$storage"},
     {"bg_load", PLACE, "image/novel/background/$title/$storage.jpg"},
     {"item_window_load", ITEM, "image/novel/itemwindow/$storage.png"},
     {"still_load", STILL, "image/still/$storage/$type.jpg"},

@@ -209,8 +209,7 @@ void StoryEnd::PartnerStoryReturn() {
   NovelShareDataArgs& story = *app->novelShareDataArgs;
   const auto card =
       GameManager::Instance()->user->user_member.Find(&User_Member::user_member_id, story.user_member_id);
-  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, Number(story.stage_id));
-  const auto read = stage ? Master().m_quest_member.Find(&m_Quest_Member::quest_id, stage->quest_id) : nullptr;
+  const auto read = StoryStart::PartnersQuest(Number(story.stage_id));
   if (!card || !read) return SceneJump();
   auto now = std::make_shared<User_Member>(*card);
   now->quest_id = read->quest_id;

@@ -38,7 +38,7 @@ void NavigationTutorialComponent::Awake() {
   if (!target.empty() && dialog->meantFor) thing = dialog->meantFor->node->FindBelow(target);
   if (!button) return;
   OnEveryTap(*button, *this, [this] {
-    if (!endCallback) return;
+    if (!endCallback || !dialog->CanTap) return;
     button->node->SetActive(false);
     Run(std::exchange(endCallback, {}));
   });

@@ -32,8 +32,8 @@ constexpr std::array battleNumberSpriteNames{"common_icon_002", "common_icon_006
 void UnitIcon::Wire(Wires& w) { w(btnIcon, "btnIcon")(card, "card")(empty, "empty")(takesOut, "takesOut"); }
 
 void UnitIcon::Awake() {
-  const auto tell = [this](Event event) {  // its own: it may be set anew meanwhile
-    if (event) event(userMember);
+  const auto tell = [this](Event event) {  // copies: the listener may fill this place anew
+    if (event) event(Row<User_Member>(userMember));
   };
   OnTap(*btnIcon, *this, [this, tell] { tell(callbackClick); });
   OnHold(*btnIcon, *this, [this, tell] { tell(callbackHold); });

@@ -68,6 +68,25 @@ TEST_F(ModalsTest, AHandsOnStepEndsWhenItIsDone) {
   EXPECT_FALSE(Dialogs().IsShow());
 }
 
+TEST_F(ModalsTest, AHandsOnStepWaitsWhileANoticeIsRead) {
+  bool isTold = false;
+  UserPlayModalController::CreateModalController("devtools/HandsOn", &app.scenes.Active().Root(),
+                                                 [&](bool) { isTold = true; });
+  Run(0.5);
+  const Ref button(Dialogs().Current()->node->FindBelow("button"));
+  CommonDialog::OkOnly("", "something has failed");
+  Frames(2);
+  Tap(*button);  // he meant the step, but the notice is coming
+  Run(0.5);
+  EXPECT_FALSE(isTold);
+  Dialogs().Dismiss();
+  Run(0.5);
+  Tap(*button);
+  EXPECT_TRUE(isTold);
+  Run(0.5);
+  EXPECT_FALSE(Dialogs().IsShow());
+}
+
 /// Also one that is only on its way: what it would tell is gone with the page.
 TEST_F(ModalsTest, AHandsOnStepEndsWithItsPage) {
   for (const double after : {0.0, 0.1, 0.5}) {
