@@ -40,12 +40,13 @@ TEST_F(FigureViewers, BringEveryFigureThatShips) {
 
 TEST_F(FigureViewers, GoRoundTheFaces) {
   Come("PersonaDraw");
+  Press(Viewer().btnNext);  // the first one has a single face
   std::string faces;
-  for (int i = 0; i < 6; ++i) {
+  for (int i = 0; i < 7; ++i) {
     faces += Viewer().txtFaceName->Text() + " ";
     Press(Viewer().btnFaceNextButton, 0.1);
   }
-  EXPECT_EQ(faces, "Base angry sad smile surprised Base ");
+  EXPECT_EQ(faces, "Base angry down sad smile surprised Base ");
 }
 
 TEST_F(FigureViewers, AnAwakenedCardStandsThereWhenItHasAnotherName) {

@@ -87,7 +87,7 @@ TEST_F(StageTest, ADevelopersPanelShowsSomebodyAndHisFaces) {
   EXPECT_EQ(Look("hetoki"), "0 0 500 x1, 1 Base");
   made->GetBelow<Button>().at(2)->clicked.Emit();
   Run(1);
-  EXPECT_EQ(Look("hetoki"), "0 0 500 x1, 1 sad");
+  EXPECT_EQ(Look("hetoki"), "0 0 500 x1, 1 down");
   EXPECT_TRUE(IsAt("p"));
   EXPECT_EQ(novel->GetReading()->Store.GetState().History->back(), waiting);
   made->Destroy();
