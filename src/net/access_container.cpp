@@ -55,7 +55,7 @@ void AccessContainer::Succeed(const Answer& answer) const {
 // ---------------------------------------------------------------- a server's answer
 
 json AccessContainer::ReadAnswer(const std::string& text) {
-  const json answer = json::parse(text, nullptr, false);
+  const json answer = engine::ParseForeign(text);
   if (!answer.is_object() || !answer.contains("common")) return {};
   Common& common = *GameManager::Instance()->common;
   if (!Attempt("A server's answer", [&] { common.Overwrite(answer["common"]); })) return {};

@@ -82,7 +82,8 @@ void NetWorkController::TakeNext() {
 }
 
 void NetWorkController::Begin(Worker worker) {
-  const ConnectContainer& asked = worker->container;
+  ConnectContainer& asked = worker->container;
+  asked.SetUrl(asked.Url());  // a newer list may name its file anew
   if (asked.isLocal) return;  // answered elsewhere
   if (transport) return StartRoutine(running, transport(worker));
   if (asked.isCache) return StartRoutine(running, Read(worker));

@@ -20,6 +20,7 @@ class LoopbackServer {
     std::string body{};
     std::string header{};  // one more line
     bool isSilent = false;
+    bool isEndless = false;  // the body comes again and again
   };
   struct Request {
     std::string head;
@@ -68,10 +69,11 @@ class LoopbackServer {
         while (read(guest, &rest, 1) > 0) continue;  // until he gives up
         continue;
       }
-      const std::string text = "HTTP/1.1 " + std::to_string(now.status) +
-                               " -\r\nConnection: close\r\nContent-Length: " + std::to_string(now.body.size()) +
-                               "\r\n" + now.header + "\r\n" + now.body;
-      send(guest, text.data(), text.size(), MSG_NOSIGNAL);
+      const std::string length = now.isEndless ? "" : "Content-Length: " + std::to_string(now.body.size()) + "\r\n";
+      const std::string text = "HTTP/1.1 " + std::to_string(now.status) + " -\r\nConnection: close\r\n" + length +
+                               now.header + "\r\n" + now.body;
+      bool isHeard = send(guest, text.data(), text.size(), MSG_NOSIGNAL) > 0;
+      while (now.isEndless && isHeard) isHeard = send(guest, now.body.data(), now.body.size(), MSG_NOSIGNAL) > 0;
     }
   }
 

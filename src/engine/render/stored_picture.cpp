@@ -1,6 +1,6 @@
 #include "engine/render/stored_picture.h"
 
-#include <lz4frame.h>
+#include <zstd.h>
 
 #include <cstring>
 #include <memory>
@@ -9,70 +9,45 @@
 namespace engine {
 namespace {
 
-// "Pic", the kind, width and height, then an LZ4 frame, which has checksums of its own. No bit turns one kind into
-// another.
+// "Pic", the kind, width and height, then a Zstandard frame, which has a checksum of its own. No bit turns one kind
+// into another.
 constexpr std::string_view mark = "Pic";
 enum Kind : char { CLEAR = 'A', OPAQUE = 'O', JPEG = 'J' };
 
 size_t Expect(size_t result) {
-  if (LZ4F_isError(result)) throw std::runtime_error(LZ4F_getErrorName(result));
+  if (ZSTD_isError(result)) throw std::runtime_error(ZSTD_getErrorName(result));
   return result;
 }
 
 std::string WriteFrame(Kind kind, int width, int height, std::string_view content) {
-  LZ4F_preferences_t wishes = LZ4F_INIT_PREFERENCES;
-  wishes.frameInfo.blockSizeID = LZ4F_max4MB;
-  wishes.frameInfo.contentSize = content.size();
-  wishes.frameInfo.contentChecksumFlag = LZ4F_contentChecksumEnabled;
-  wishes.compressionLevel = 9;
+  // The highest one takes seven times as long to write, and saves a twentieth.
+  constexpr int level = 11;
   std::string bytes(mark);
   bytes += kind;
   for (const int side : {width, height}) {
     bytes += static_cast<char>(side & 255);
     bytes += static_cast<char>(side >> 8);
   }
-  bytes.resize(StoredPicture::HEAD + LZ4F_compressFrameBound(content.size(), &wishes));
-  const size_t size =
-      Expect(LZ4F_compressFrame(bytes.data() + StoredPicture::HEAD, bytes.size() - StoredPicture::HEAD,
-                                content.data(), content.size(), &wishes));
+  bytes.resize(StoredPicture::HEAD + ZSTD_compressBound(content.size()));
+  const std::unique_ptr<ZSTD_CCtx, decltype([](ZSTD_CCtx* each) { ZSTD_freeCCtx(each); })> packer(
+      ZSTD_createCCtx());
+  Expect(ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_compressionLevel, level));
+  Expect(ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_checksumFlag, 1));
+  const size_t size = Expect(ZSTD_compress2(packer.get(), bytes.data() + StoredPicture::HEAD,
+                                            bytes.size() - StoredPicture::HEAD, content.data(), content.size()));
   bytes.resize(StoredPicture::HEAD + size);
   return bytes;
 }
 
-class FrameReader {
- public:
-  explicit FrameReader(std::string_view bytes) : rest(bytes) {
-    LZ4F_dctx* made = nullptr;
-    Expect(LZ4F_createDecompressionContext(&made, LZ4F_VERSION));
-    context.reset(made);
-    LZ4F_frameInfo_t about{};
-    size_t used = rest.size();
-    Expect(LZ4F_getFrameInfo(made, &about, rest.data(), &used));
-    rest.remove_prefix(used);
-    size = about.contentSize;
-  }
+/// How much the frame claims to hold.
+unsigned long long SizeOf(std::string_view frame) { return ZSTD_getFrameContentSize(frame.data(), frame.size()); }
 
-  size_t Size() const { return size; }
-
-  /// There is room for just what it claims to hold.
-  void ReadTo(void* target) {
-    auto* to = static_cast<char*>(target);
-    const LZ4F_decompressOptions_t options{.stableDst = 1, .skipChecksums = 0, .reserved1 = 0, .reserved0 = 0};
-    for (size_t room = size, missing = 1; missing != 0;) {
-      size_t made = room, used = rest.size();
-      missing = Expect(LZ4F_decompress(context.get(), to, &made, rest.data(), &used, &options));
-      if (missing != 0 && made == 0 && used == 0) throw std::runtime_error("its end is missing");
-      to += made;
-      room -= made;
-      rest.remove_prefix(used);
-    }
-  }
-
- private:
-  std::unique_ptr<LZ4F_dctx, decltype([](LZ4F_dctx* each) { LZ4F_freeDecompressionContext(each); })> context;
-  std::string_view rest;
-  size_t size = 0;
-};
+/// There is room for just what it claims to hold.
+void ReadFrame(std::string_view frame, void* target) {
+  const size_t size = Expect(ZSTD_findFrameCompressedSize(frame.data(), frame.size()));
+  const size_t room = SizeOf(frame);
+  Expect(ZSTD_decompress(target, room, frame.data(), size));
+}
 
 /// Opaque pixels lie at the end of their room, and are spread out from its beginning.
 void AddAlpha(std::vector<uint8_t>& pixels) {
@@ -106,19 +81,19 @@ StoredPicture StoredPicture::Read(std::string_view bytes) {
   if (count == 0 || picture.width > LONGEST_SIDE || picture.height > LONGEST_SIDE)
     throw std::runtime_error("it is no picture");
   const char kind = bytes[mark.size()];
-  FrameReader frame(bytes.substr(HEAD));
+  const std::string_view frame = bytes.substr(HEAD);
   const size_t expected = kind == CLEAR ? count * 4 : count * 3;
-  const bool isRight = kind == JPEG ? frame.Size() <= expected + 4096 : frame.Size() == expected;
+  const bool isRight = kind == JPEG ? SizeOf(frame) <= expected + 4096 : SizeOf(frame) == expected;
   if (!isRight || (kind != CLEAR && kind != OPAQUE && kind != JPEG))
     throw std::runtime_error("it has another size than it says");
   picture.isOpaque = kind != CLEAR;
   if (kind == JPEG) {
-    picture.jpeg.resize(frame.Size());
-    frame.ReadTo(picture.jpeg.data());
+    picture.jpeg.resize(SizeOf(frame));
+    ReadFrame(frame, picture.jpeg.data());
     return picture;
   }
   picture.pixels.resize(count * 4);
-  frame.ReadTo(picture.pixels.data() + (picture.isOpaque ? count : 0));
+  ReadFrame(frame, picture.pixels.data() + (picture.isOpaque ? count : 0));
   if (picture.isOpaque) AddAlpha(picture.pixels);
   return picture;
 }

@@ -12,6 +12,7 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/render/picture_size.h"
 #include "engine/store/package.h"
 
 namespace engine {
@@ -76,14 +77,13 @@ StoredPicture Texture::Decode(std::string_view encoded) {
   return stored.jpeg.empty() ? std::move(stored) : DecodeForeign(stored.jpeg);
 }
 
-/// The package has checked JPEGs only. What comes from elsewhere may claim any size.
+/// The package's own are checked; what comes from elsewhere may claim any size.
 StoredPicture Texture::DecodeForeign(std::string_view encoded) {
   [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // by one thread alone
-  constexpr size_t pngSizes = 16;
-  if (encoded.starts_with("\x89PNG") && encoded.size() > pngSizes + 8) {
-    const auto isLong = [&](size_t at) { return encoded[at] || encoded[at + 1] || (encoded[at + 2] & 0xe0); };
-    if (isLong(pngSizes) || isLong(pngSizes + 4)) throw std::runtime_error("it is larger than any screen");
-  }
+  const auto size = PictureSize::Claimed(encoded);
+  if (!size) throw std::runtime_error("it is no picture");
+  if (std::max(size->width, size->height) > StoredPicture::LONGEST_SIDE)
+    throw std::runtime_error("it is larger than any screen");
   const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), static_cast<int>(encoded.size())), 1),
                      SDL_FreeSurface);
   if (!read) throw std::runtime_error(SDL_GetError());

@@ -18,3 +18,11 @@ extern template json json::parse(std::ifstream&, json::parser_callback_t, bool, 
 extern template json json::parse(const char*, const char*, json::parser_callback_t, bool, bool);
 
 }  // namespace nlohmann
+
+namespace engine {
+
+/// A text that may come from a server. What is no JSON is discarded, and so is what is nested deeper than any true
+/// text: a copy of it would take the whole stack.
+nlohmann::json ParseForeign(std::string_view text);
+
+}  // namespace engine

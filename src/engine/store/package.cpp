@@ -28,11 +28,12 @@ bool Package::Has(std::string_view path) const {
 
 std::optional<std::string> Package::Read(std::string_view path) const {
   const auto file = Locate(path);
-  std::ifstream stream;
-  if (file) stream.open(*file, std::ios::binary | std::ios::ate);
-  const auto size = stream ? static_cast<std::streamoff>(stream.tellg()) : -1;
   std::error_code error;
-  if (size < 0 || fs::is_directory(*file, error)) return std::nullopt;
+  // Whoever opens a pipe waits for somebody at its other end.
+  if (!file || !fs::is_regular_file(*file, error)) return std::nullopt;
+  std::ifstream stream(*file, std::ios::binary | std::ios::ate);
+  const auto size = stream ? static_cast<std::streamoff>(stream.tellg()) : -1;
+  if (size < 0) return std::nullopt;
   std::string bytes(static_cast<size_t>(size), '\0');
   stream.seekg(0);
   stream.read(bytes.data(), size);
@@ -53,13 +54,14 @@ std::vector<std::string> Package::List(std::string_view below) const {
 }
 
 bool WriteWhole(const fs::path& file, std::string_view content) {
+  const fs::path beside = file.string() + ".new";
+  std::error_code error;
   const auto fail = [&](const char* what) {
     LogError("Can't write " + file.string() + ": " + what + ", " + std::strerror(errno));
+    unlink(beside.c_str());  // on a full disk its half takes the last room
     return false;
   };
-  std::error_code error;
   fs::create_directories(file.parent_path(), error);
-  const fs::path beside = file.string() + ".new";
   const int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (handle < 0) return fail("open");
   size_t written = 0;

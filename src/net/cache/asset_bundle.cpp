@@ -14,7 +14,8 @@ namespace {
 bool IsPossible(const zip_stat_t& entry, size_t archiveSize) {
   constexpr zip_uint64_t most = 1032;
   const bool isPacked = entry.comp_method != ZIP_CM_STORE;
-  return entry.comp_size <= archiveSize && entry.size <= entry.comp_size * (isPacked ? most : 1);
+  return entry.comp_size <= archiveSize && entry.size <= entry.comp_size * (isPacked ? most : 1) &&
+         entry.size <= AssetBundle::LARGEST_ASSET;
 }
 
 /// An archive checks a file when its end is read.

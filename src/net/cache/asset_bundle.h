@@ -18,6 +18,9 @@ namespace Zeph {
 /// An archive of named assets, kept in memory. Every thread may take something out of it.
 class AssetBundle {
  public:
+  /// The pixels of the largest picture that is shown at all. What ships takes two millions.
+  static constexpr size_t LARGEST_ASSET = 4 * 4096 * 4096;
+
   /// None when the bytes are no archive.
   static std::shared_ptr<AssetBundle> LoadFromMemory(std::string bytes);
   ~AssetBundle();

@@ -43,6 +43,12 @@ fs::path Find(const fs::path& path) {
   return {};
 }
 
+bool Delete(const std::vector<std::string>& files) {
+  bool areGone = true;
+  for (const std::string& file : files) areGone &= engine::Attempt(file, [&] { fs::remove(Find(file)); });
+  return areGone;
+}
+
 bool DeleteFolder(const fs::path& path, const std::vector<std::string>& spared) {
   const fs::path folder = Find(path);
   if (folder.empty()) return true;

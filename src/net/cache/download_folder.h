@@ -15,6 +15,8 @@ std::filesystem::path Find(const std::filesystem::path& path);
 
 // These delete. A path outside of this folder is left alone, which isn't a failure.
 
+/// Deletes files, and answers whether they are all gone.
+bool Delete(const std::vector<std::string>& files);
 /// Deletes a folder, or, when some are to be spared, the other folders directly in it.
 bool DeleteFolder(const std::filesystem::path& path, const std::vector<std::string>& spared = {});
 /// Deletes the files directly in a folder. Stops at one that can't be deleted.

@@ -38,7 +38,8 @@ std::vector<Medium> Media() {
     files.push_back({source, listed ? *listed : SysVersionResourceLocalDataNew{0, name, fs::file_size(source)}});
   };
   for (const char* name : GameConfig::Sound::builtinMediaFiles) add("buildin", name);
-  for (const auto& [name, record] : *Cache::resource().md5DB()) {
+  const auto now = Cache::resource().md5DB();
+  for (const auto& [name, record] : *now) {
     const bool isSound = record.file_type == static_cast<int>(ResourceDataPack::FileType::SOUND);
     if (isSound && record.front_remove_flg == 0) add("data", name);
   }

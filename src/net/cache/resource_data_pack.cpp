@@ -14,6 +14,7 @@
 #include "engine/base/log.h"
 #include "engine/store/inside.h"
 #include "engine/store/package.h"
+#include "net/cache/download_folder.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/serialization_root.h"
 #include "net/cache/util_file.h"
@@ -68,6 +69,16 @@ std::optional<Sys_Version_Resource> ResourceDataPack::GetResourceFileOne(std::st
 std::string ResourceDataPack::GetResourcesFileName(std::string_view path) const {
   const auto record = GetResourceFileOne(path);
   return record ? StoredName(*record) : std::string(path);
+}
+
+std::vector<std::string> ResourceDataPack::StoredNames(std::string_view beginning) {
+  std::vector<std::string> names;
+  const auto now = instance ? instance->md5DB() : nullptr;  // the game itself may be gone
+  if (!now) return names;
+  for (auto each = now->lower_bound(beginning); each != now->end() && each->first.starts_with(beginning); ++each) {
+    names.push_back(StoredName(each->second));
+  }
+  return names;
 }
 
 bool ResourceDataPack::IsObfuscated(std::string_view path) const {
@@ -139,6 +150,13 @@ void ResourceDataPack::UpdateMd5DB(const std::vector<Sys_Version_Resource>& list
   table = std::move(merged);
 }
 
+void ResourceDataPack::RemoveMd5DB(std::string_view fileName) {
+  const std::lock_guard lock(sync);
+  auto left = std::make_shared<Table>(*table);
+  if (const auto found = left->find(fileName); found != left->end()) left->erase(found);
+  table = std::move(left);
+}
+
 /// Another package has other files: there a list that was merged over this one's says nothing.
 std::string ResourceDataPack::ShippedDigest() const {
   return UtilSecurity::GetMD5Value(engine::Package(folder).Read(versionList).value_or(""));
@@ -168,12 +186,19 @@ void ResourceDataPack::ResetBinary() {
 bool ResourceDataPack::IsDownload(const Sys_Version_Resource& record, int dlPoint) {
   const auto isNamed = [&](const auto& names) { return std::ranges::find(names, record.file_name) != names.end(); };
   if (isNamed(GameConfig::Sound::nopList) || isNamed(GameConfig::Sound::builtinMediaFiles)) return false;
+  if (record.front_remove_flg == 1) return ZipDelete(record), false;
   const bool isForUs = record.os_type == 0 || record.os_type == 2;
-  const int point = GameConfig::DownloadData::GetBitNum(std::array{record.dl_point});
-  return record.front_remove_flg != 1 && isForUs && (dlPoint & point);
+  return isForUs && (dlPoint & GameConfig::DownloadData::GetBitNum(std::array{record.dl_point}));
 }
 
-ResourceDataPack::DownloadList ResourceDataPack::CreateDownLoadList(AnswerAction, int, Access::LoaderType) {
+void ResourceDataPack::ZipDelete(const Sys_Version_Resource& record) {
+  const bool isArchive = record.file_type == static_cast<int>(FileType::ATLAS_ZIP);
+  if (isArchive) DownloadFolder::Delete({record.file_name_encrypt + ".json"});
+}
+
+ResourceDataPack::DownloadList ResourceDataPack::CreateDownLoadList(AnswerAction, int dlPoint, Access::LoaderType) {
+  const auto now = Instance().md5DB();
+  for (const auto& [name, record] : *now) IsDownload(record, dlPoint);  // the lists of some archives are to go
   return {};
 }
 

@@ -45,6 +45,8 @@ class ResourceDataPack {
   std::optional<Sys_Version_Resource> GetResourceFileOne(std::string_view fileName) const;
   /// The name under which a resource is stored.
   std::string GetResourcesFileName(std::string_view path) const;
+  /// Those of all resources whose names begin so. Every thread may ask.
+  static std::vector<std::string> StoredNames(std::string_view beginning);
 
   static bool IsObfuscated(const Sys_Version_Resource& record) { return StoredForm(record.file_type).obfuscated; }
   static bool IsCrypt(const Sys_Version_Resource& record) { return StoredForm(record.file_type).crypt; }
@@ -66,13 +68,16 @@ class ResourceDataPack {
   /// A known record changes when its size, its version or its removal mark does. One whose file would lie outside
   /// of the game's folders is left out.
   void UpdateMd5DB(const std::vector<Sys_Version_Resource>& list);
+  void RemoveMd5DB(std::string_view fileName);
   /// Keeps what was merged for the next start, as long as the same list ships.
   void SaveMd5DB() const;
   /// Forgets what was merged.
   void ResetBinary();
 
-  /// Whether a file would be fetched for a set of download points.
+  /// Whether a file would be fetched for a set of download points. An archive that is to go takes its list with it.
   static bool IsDownload(const Sys_Version_Resource& record, int dlPoint);
+  /// Deletes the list of an archive's files.
+  static void ZipDelete(const Sys_Version_Resource& record);
 
   struct DownloadList {
     std::vector<std::pair<ConnectContainer, Access::Download>> files;

@@ -42,7 +42,7 @@ struct StoredFile {
   std::string Read() const {
     const auto bytes = folder.Has(name) ? folder.Read(name) : std::nullopt;
     if (!bytes) throw std::runtime_error("there is no such file");
-    return isCrypt ? UtilSecurity::DecryptionString(*bytes) : *bytes;
+    return isCrypt ? UtilSecurity::DecryptionFile(*bytes) : *bytes;
   }
   std::string Place() const { return (folder.Folder() / name).string(); }
 };
@@ -63,8 +63,8 @@ template <class T>
 std::shared_ptr<Load<T>> Begin(const std::string& path, bool isCrypt,
                                std::function<std::shared_ptr<T>(std::string)> make, bool isShared = true) {
   const StoredFile file = Resource(path, isCrypt);
-  // A stored name says nothing to who reads the log.
-  const std::string name = path + " (" + file.Place() + ")";
+  // A stored name says nothing to who reads the log. Who wants it as it is stored gets a load of his own.
+  const std::string name = path + " (" + file.Place() + (isCrypt ? ")" : ", as stored)");
   const auto read = [file, make = std::move(make)] { return make(file.Read()); };
   return isShared ? Load<T>::Begin(name, read) : Load<T>::BeginOwn(name, read);
 }
@@ -195,7 +195,12 @@ bool UtilFile::DeleteCacheFolder(const std::string& path) { return DirDelete(pat
 
 bool UtilFile::DirDelete(const std::string& targetPath, const std::vector<std::string>& notDeletePaths) {
   isClearing = true;
-  return DownloadFolder::DeleteFolder(targetPath, notDeletePaths);
+  const bool isGone = DownloadFolder::DeleteFolder(targetPath, notDeletePaths);
+  const fs::path folder = DownloadFolder::Find(targetPath);
+  if (folder.empty() || !notDeletePaths.empty()) return isGone;
+  // Files with hidden names lie beside the folder to which they belong.
+  const fs::path inside = folder.lexically_relative(DownloadFolder::Find(".")) / "";
+  return DownloadFolder::Delete(ResourceDataPack::StoredNames(inside.string())) && isGone;
 }
 
 void UtilFile::DeleteCacheFiles(const std::string& targetFolderPath,

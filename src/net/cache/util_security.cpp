@@ -123,6 +123,13 @@ std::string DecryptionString(std::string_view text, const SecurityData& cipher) 
   return DecryptionBytes(FromBase64(text), cipher);
 }
 
+std::string EncryptionFile(std::string_view content) { return '\0' + EncryptionBytes(content); }
+
+std::string DecryptionFile(std::string_view stored) {
+  const bool isText = !stored.starts_with('\0');
+  return isText ? DecryptionString(stored) : DecryptionBytes(stored.substr(1));
+}
+
 std::string Decode(std::string_view source) {
   std::string text(source);
   for (char& sign : text) {

@@ -32,10 +32,16 @@ std::string DecryptionBytes(std::string_view bytes, const SecurityData& cipher =
 
 std::string ToBase64(std::string_view bytes);
 
-// The enciphered bytes as Base64 text: the form in which resources are stored.
+// The enciphered bytes as Base64 text: the form in which a server sends resources.
 
 std::string EncryptionString(std::string_view content, const SecurityData& cipher = RIJINDAEL_MANAGED());
 std::string DecryptionString(std::string_view text, const SecurityData& cipher = RIJINDAEL_MANAGED());
+
+/// The form in which the package keeps them: the bytes themselves, behind a zero. As text they would take a third
+/// more room.
+std::string EncryptionFile(std::string_view content);
+/// Reads both forms.
+std::string DecryptionFile(std::string_view stored);
 
 /// Rotates the letters by 13 places; twice gives the text back.
 std::string Decode(std::string_view source);

@@ -1,6 +1,8 @@
 #include "unplayed/net/download_handler.h"
 
+#include <exception>
 #include <filesystem>
+#include <stdexcept>
 #include <system_error>
 
 #include "core/message_config.h"
@@ -13,10 +15,20 @@ namespace Zeph {
 
 namespace fs = std::filesystem;
 
+bool DownloadHandler::Progress(std::string_view data) {
+  endTime = Clock::now() + patience;
+  received += data.size();
+  return received <= most;
+}
+
 bool DownloadHandler::ReceiveData(std::string_view data) {
-  Progress();
-  responseData += data;
-  return true;
+  try {
+    if (!Progress(data)) throw std::length_error("サーバの応答が長すぎます");
+    responseData += data;
+  } catch (const std::exception& error) {
+    Fail(std::string("予期せぬエラーが発生しました:") + error.what());
+  }
+  return !isError;
 }
 
 void DownloadHandler::Fail(const std::string& message) {
@@ -26,7 +38,7 @@ void DownloadHandler::Fail(const std::string& message) {
 }
 
 FileDownloadHandler::FileDownloadHandler(const AccessContainer& worker, std::chrono::milliseconds limit)
-    : DownloadHandler(limit),
+    : DownloadHandler(limit, KeptFiles::MostBytes(worker.container.Url())),
       name(worker.container.Url()),
       path(worker.CachePath()),
       pathBeside(StaysInside(worker.container.UrlCrypt()) ? path + ".part" : "") {
@@ -41,8 +53,10 @@ FileDownloadHandler::~FileDownloadHandler() {
 }
 
 bool FileDownloadHandler::ReceiveData(std::string_view data) {
-  Progress();
-  if (!isError && !beside.write(data.data(), static_cast<std::streamsize>(data.size()))) {
+  if (isError) return false;
+  if (!Progress(data)) {
+    Fail("ファイルの保存に失敗しました(2)");
+  } else if (!beside.write(data.data(), static_cast<std::streamsize>(data.size()))) {
     Fail("端末の容量が足りません");
   }
   return !isError;
@@ -55,8 +69,10 @@ Routine FileDownloadHandler::Complete() {
   const auto check = KeptFiles::CheckSum(name, pathBeside);
   const bool isRight = co_await check != nullptr;
   std::error_code error;
+  const bool isLost = !fs::exists(pathBeside, error);  // somebody has cleared the folder meanwhile
   if (isRight) fs::rename(pathBeside, path, error);
-  if (!isRight || error) Fail("ファイルの保存に失敗しました(2)");
+  if (isLost || error) co_return Fail("ファイルの保存に失敗しました(1)");
+  if (!isRight) Fail("ファイルの保存に失敗しました(2)");
 }
 
 }  // namespace Zeph

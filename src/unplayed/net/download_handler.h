@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <cstdint>
 #include <fstream>
 #include <string>
 #include <string_view>
@@ -12,12 +13,18 @@ namespace Zeph {
 
 class AccessContainer;
 
-/// Receives the answer to a request, piece by piece.
+/// Receives the answer to a request, piece by piece. One that doesn't end is broken off.
 class DownloadHandler {
  public:
   using Clock = std::chrono::steady_clock;
+  /// Thirty-five times the list of all files, the longest answer of all. Read as JSON it may take sixteen times as
+  /// much.
+  static constexpr uint64_t LONGEST_ANSWER = 8 << 20;
+  /// Fifteen times the largest file that ships.
+  static constexpr uint64_t LARGEST_FILE = 64 << 20;
 
-  explicit DownloadHandler(std::chrono::milliseconds limit) : patience(limit), endTime(Clock::now() + limit) {}
+  DownloadHandler(std::chrono::milliseconds limit, uint64_t mostBytes)
+      : patience(limit), endTime(Clock::now() + limit), most(mostBytes) {}
   virtual ~DownloadHandler() = default;
 
   /// False ends the transfer.
@@ -36,12 +43,14 @@ class DownloadHandler {
 
  protected:
   void Fail(const std::string& message);
-  /// Something has come.
-  void Progress() { endTime = Clock::now() + patience; }
+  /// Something has come; false when it is too much.
+  bool Progress(std::string_view data);
 
  private:
   const std::chrono::milliseconds patience;
   Clock::time_point endTime;
+  const uint64_t most;
+  uint64_t received = 0;
   std::string responseData;
 };
 

@@ -197,7 +197,7 @@ Routine GameLib(std::shared_ptr<AccessContainer> worker) {
   // A library that says nothing is one that can't be reached.
   for (double waited = 0; !isEnded && !run->isDone && waited < GameConfig::TIME_OUT; waited += DeltaTime()) {
     co_await NextFrame();
-    if (queue.Current() != worker) co_return;
+    if (queue.Current() != worker) co_return showsLoading ? game.EndLoading() : void();
   }
   if (!isEnded && !run->isDone) run->isError = true;
   if (!isEnded) isEnded = run->isError ? ErrorResponse(run, worker) : worker->SuccessResponse(run->result);

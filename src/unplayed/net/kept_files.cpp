@@ -1,12 +1,18 @@
 #include "unplayed/net/kept_files.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "core/define_app.h"
 #include "core/engine.h"
 #include "engine/base/log.h"
 #include "engine/store/package.h"
 #include "net/cache/download_folder.h"
+#include "net/cache/file_manager.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
+#include "unplayed/net/download_handler.h"
 
 namespace Zeph::KeptFiles {
 
@@ -24,11 +30,26 @@ std::vector<fs::path> FilesBelow(const fs::path& folder) {
   return files;
 }
 
+/// A list without sizes takes any.
+bool IsSize(const Sys_Version_Resource& listed, uint64_t size) {
+  const bool isHidden = ResourceDataPack::IsObfuscated(listed) && ResourceDataPack::IsCrypt(listed);
+  const uint64_t wanted = isHidden ? listed.file_size_encrypt : listed.file_size;
+  // Scripts are enciphered, though their kind doesn't say so: a list has them with either size.
+  const bool isScript = listed.file_type == static_cast<int>(ResourceDataPack::FileType::SCENARIOS);
+  return wanted == 0 || wanted == size || (isScript && listed.file_size_encrypt == size);
+}
+
 }  // namespace
 
+uint64_t MostBytes(const std::string& fileName) {
+  const auto listed = Cache::resource().GetResourceFileOne(fileName);
+  const uint64_t most = listed ? std::max(listed->file_size, listed->file_size_encrypt) : 0;
+  return most == 0 ? DownloadHandler::LARGEST_FILE : std::min(most, DownloadHandler::LARGEST_FILE);
+}
+
 bool CheckSum(const Sys_Version_Resource& listed, std::string_view bytes) {
-  const bool isSize = listed.file_size_encrypt == 0 || listed.file_size_encrypt == bytes.size();
-  return isSize && (listed.md5_value.empty() || listed.md5_value == UtilSecurity::GetMD5Value(bytes));
+  return IsSize(listed, bytes.size()) &&
+         (listed.md5_value.empty() || listed.md5_value == UtilSecurity::GetMD5Value(bytes));
 }
 
 std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const fs::path& place) {
@@ -50,11 +71,21 @@ std::vector<std::string> RecursiveGetCacheDirectory(const std::string& tempDir) 
   return files;
 }
 
+bool IsLocalFile(const std::string& path, bool isCrypt) {
+  return Package(UtilFile::LocalCachePath()).Has(isCrypt ? Cache::resource().GetResourcesFileName(path) : path);
+}
+
 void LocalFileDelete(const std::regex& unwanted) {
-  const fs::path folder = UtilFile::LocalDownloadPath();
+  const fs::path folder = DownloadFolder::Find(DEFINE_APP::FILE::TEMP_PATH());
   std::error_code isThere;
   for (const fs::path& file : FilesBelow(folder)) {
     if (std::regex_search(file.string(), unwanted)) fs::remove(folder / file, isThere);
+  }
+}
+
+void NotExistFilesDelete() {
+  for (const auto& [folder, name] : std::exchange(deleteCacheDictionary, {})) {
+    FileManager::LocalFileDelete(folder, name, false);
   }
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <regex>
 #include <string>
@@ -16,6 +18,8 @@ struct Sys_Version_Resource;
 /// The files that a server sends, and whether they are what they should be.
 namespace KeptFiles {
 
+/// How much of a resource's file is taken before it is surely wrong.
+uint64_t MostBytes(const std::string& fileName);
 /// Compares a file with the size and the digest in the list of versions. Every file passes when the list has
 /// neither.
 bool CheckSum(const Sys_Version_Resource& listed, std::string_view bytes);
@@ -25,8 +29,15 @@ std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const std::fil
 
 /// All files in the folders below a place of the download folder, without its snapshots.
 std::vector<std::string> RecursiveGetCacheDirectory(const std::string& tempDir);
-/// Deletes those files whose path from the download folder on matches.
+/// Whether a file ships, under its stored name or under just this one.
+bool IsLocalFile(const std::string& path, bool isCrypt);
+
+/// Deletes those files of the temporary folder whose path from there on matches.
 void LocalFileDelete(const std::regex& unwanted);
+/// Folders, each with the name of a file in it that is to go.
+inline std::map<std::string, std::string> deleteCacheDictionary;
+/// Deletes what is in the dictionary, under the digests of the names, and empties it.
+void NotExistFilesDelete();
 
 }  // namespace KeptFiles
 }  // namespace Zeph

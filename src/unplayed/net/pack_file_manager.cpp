@@ -26,6 +26,11 @@ bool PackFileManager::IsBound(const std::string& name) const {
   return std::ranges::find(bound, name, &Bound::name) != bound.end();
 }
 
+void PackFileManager::ResetBinder() {
+  bound.clear();
+  ++resets;
+}
+
 void PackFileManager::BindPackArchive(std::vector<std::string> archives, Action success, Action error,
                                       BIND_TYPE type) {
   StartRoutine(Bind(std::move(archives), std::move(success), std::move(error), type));
@@ -33,12 +38,14 @@ void PackFileManager::BindPackArchive(std::vector<std::string> archives, Action 
 
 Routine PackFileManager::Bind(std::vector<std::string> archives, Action success, Action error, BIND_TYPE type) {
   bool isFailed = false;
+  const int before = resets;
   for (const std::string& name : archives) {
     if (type == BIND_TYPE::NONE || IsBound(name)) continue;
     std::shared_ptr<AssetBundle> archive;
     const UtilFile::GetBundle keep = [&archive](std::shared_ptr<AssetBundle> read) { archive = std::move(read); };
     const Routine load = UtilFile::Instance().LoadAssetBundleAndroid(ResourceOf(name), keep);
     co_await load;
+    if (resets != before) co_return Run(error);
     isFailed = isFailed || !archive;
     if (archive && !IsBound(name)) bound.push_back({name, type, archive});
   }

@@ -24,7 +24,8 @@ class PackFileManager : public Component {
   void BindPackArchive(std::vector<std::string> archives, Action success, Action error, BIND_TYPE type);
   void Unbind(const std::vector<std::string>& archives, BIND_TYPE type);
   void RemovePackArchiveFile(BIND_TYPE type);
-  void ResetBinder() { bound.clear(); }
+  /// Unbinds everything, and lets go what is being bound.
+  void ResetBinder();
 
   /// Files out of any bound archive. When some are missing, the error is told first, then what there is.
   void GetBinary(std::vector<std::string> fileNames, std::function<void(Files)> success, Action error);
@@ -43,6 +44,7 @@ class PackFileManager : public Component {
   Routine Read(std::vector<std::string> fileNames, std::function<void(Files)> success, Action error);
 
   std::vector<Bound> bound;
+  int resets = 0;
 };
 
 }  // namespace Zeph

@@ -88,8 +88,11 @@ bool HttpCode(const Transfer& transfer, const DownloadHandler& received, AccessC
       worker.DeleteCache();
       worker.Dropped();
       return true;
-    case Code::STATUS_WARNING:
-      return worker.ErrorResponse(worker.DeCryptData(received.GetText()));
+    case Code::STATUS_WARNING: {
+      std::string text;  // a server in trouble may not even encipher
+      Attempt("The error of " + worker.container.Url(), [&] { text = worker.DeCryptData(received.GetText()); });
+      return worker.ErrorResponse(text);
+    }
     default:
       return worker.FailureResponse();
   }
@@ -113,7 +116,8 @@ std::unique_ptr<Transfer> Begin(AccessContainer& worker, Transfer::Receiver rece
 
 std::unique_ptr<DownloadHandler> Receiver(const AccessContainer& worker) {
   if (IsKept(worker.container)) return std::make_unique<FileDownloadHandler>(worker, patience);
-  return std::make_unique<DownloadHandler>(patience);
+  return std::make_unique<DownloadHandler>(
+      patience, worker.container.isBinary ? DownloadHandler::LARGEST_FILE : DownloadHandler::LONGEST_ANSWER);
 }
 
 bool Conclude(const Transfer& transfer, const DownloadHandler& received, AccessContainer& worker) {

@@ -20,7 +20,6 @@
 namespace Zeph::Novel::StoryDownload {
 namespace {
 
-using Category = StoryResource::Category;
 using Files = std::vector<std::string>;
 
 Files SheetAndBank(const char* kind, const std::string& name) {
@@ -31,33 +30,33 @@ Files SheetAndBank(const char* kind, const std::string& name) {
 Files FilesOf(const StoryResource& each, const std::string& ipName) {
   using UtilString::Format;
   switch (each.category) {
-    case Category::AssetBundle:
+    case ResourceCategory::AssetBundle:
       return {GameConfig::GetAssetBundlePersonasOffset(ipName, each.storage),
               GameConfig::GetAssetBundlePersonas(ipName, each.storage)};
-    case Category::BackGround:
+    case ResourceCategory::BackGround:
       return {Format(GameConfig::Novel::BACK_GROUND_PATH, ipName, each.storage)};
-    case Category::ItemWindow:
+    case ResourceCategory::ItemWindow:
       return {Format(GameConfig::Novel::ITEM_WINDOW_PATH, each.storage)};
-    case Category::Still:
+    case ResourceCategory::Still:
       return {Format(GameConfig::Novel::STILL_PATH, each.storage)};
-    case Category::Bgm:
+    case ResourceCategory::Bgm:
       return SheetAndBank("bgm", each.storage);
-    case Category::Se:
+    case ResourceCategory::Se:
       return SheetAndBank("se", each.storage);
-    case Category::Voice:
+    case ResourceCategory::Voice:
       return SheetAndBank("voice", each.storage);
   }
   return {};
 }
 
 bool IsAwaited(const StoryResource& each) {
-  return each.category == Category::AssetBundle || each.category == Category::BackGround;
+  return each.category == ResourceCategory::AssetBundle || each.category == ResourceCategory::BackGround;
 }
 
 /// Where the list of versions doesn't know a voice nobody is asked.
 bool LacksOptionalVoice(const std::vector<StoryResource>& resources) {
   for (const StoryResource& each : resources) {
-    if (each.category != Category::Voice) continue;
+    if (each.category != ResourceCategory::Voice) continue;
     for (const std::string& file : FilesOf(each, {})) {
       const auto listed = Cache::resource().GetResourceFileOne(file);
       if (!listed) return false;
@@ -93,11 +92,11 @@ void Request(const std::string& file, AnswerAction end) {
 void RequestAll(NovelApp& app, bool areAwaited, const std::shared_ptr<int>& awaited) {
   std::set<std::string> seen;
   for (const StoryResource& each : app.novelShareDataArgs->resources) {
-    const bool isWanted = each.category != Category::Voice || app.isVoicePlay;
+    const bool isWanted = each.category != ResourceCategory::Voice || app.isVoicePlay;
     Files files = FilesOf(each, app.ipName);
     if (!isWanted || IsAwaited(each) != areAwaited || files.empty() || !seen.insert(files.front()).second) continue;
     const auto end = [story = Ref<NovelApp>(&app), each, awaited](const Answer&) {
-      if (story && each.category >= Category::Bgm) ResourceLoad::Bind(each);
+      if (story && each.category >= ResourceCategory::Bgm) ResourceLoad::Bind(each);
     };
     std::erase_if(files, [](const std::string& file) { return Cache::resource().IsShipped(file); });
     if (files.empty()) end({});

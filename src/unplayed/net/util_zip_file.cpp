@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
+#include <optional>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -15,6 +17,28 @@ namespace Zeph::UtilZipFile {
 
 namespace fs = std::filesystem;
 
+namespace {
+
+using Files = std::map<std::string, std::string>;
+
+/// All or none: an archive that is damaged, or that claims more than any true one, changes nothing. Its files may
+/// share their packed bytes, so a small archive can grow without end.
+std::optional<Files> ReadAll(const AssetBundle& archive) {
+  Files files;
+  size_t size = 0;
+  for (const std::string& name : archive.GetAllAssetNames()) {
+    if (!engine::StaysInside(name)) return {};
+    if (name.ends_with('/')) continue;  // a folder comes with its files
+    auto content = archive.Read(name);
+    size += content ? content->size() : 0;
+    if (!content || size > AssetBundle::LARGEST_ASSET) return {};
+    files[name] = std::move(*content);
+  }
+  return files;
+}
+
+}  // namespace
+
 std::string GetJsonFile(const Sys_Version_Resource& record, bool isCrypt) {
   return isCrypt ? record.file_name_encrypt + ".json"
                  : fs::path(record.file_name).replace_extension(".json").string();
@@ -22,14 +46,11 @@ std::string GetJsonFile(const Sys_Version_Resource& record, bool isCrypt) {
 
 bool DoDecompression_FileBuffer(std::string zipBuffer, const std::string& outputFolder) {
   const auto archive = AssetBundle::LoadFromMemory(std::move(zipBuffer));
-  const auto names = archive ? archive->GetAllAssetNames() : std::vector<std::string>();
-  const auto unpack = [&](const std::string& name) {
-    if (name.ends_with('/')) return true;  // a folder comes with its files
-    const auto content = archive->Read(name);
-    return content && UtilFile::WriteData((fs::path(outputFolder) / name).string(), *content);
+  const auto files = archive ? ReadAll(*archive) : std::nullopt;
+  const auto write = [&](const auto& file) {
+    return UtilFile::WriteData((fs::path(outputFolder) / file.first).string(), file.second);
   };
-  const bool isUnpacked =
-      archive && std::ranges::all_of(names, engine::StaysInside) && std::ranges::all_of(names, unpack);
+  const bool isUnpacked = files && std::ranges::all_of(*files, write);
   if (!isUnpacked) engine::LogError("ZIPの展開に失敗:" + outputFolder);
   return isUnpacked;
 }

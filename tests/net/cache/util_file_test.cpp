@@ -90,6 +90,26 @@ TEST_F(UtilFileTest, AWaitingPageThatGoesHearsNothingAndTheOthersDo) {
   EXPECT_EQ(shown[0], shown[1]) << "two loads of one thing";
 }
 
+TEST_F(UtilFileTest, WhoWantsAFileAsItIsStoredGetsItSo) {
+  package.Put("a", FileType::DATA, "plain", true);
+  std::vector<std::string> read;
+  const auto take = [&](std::string text) { read.push_back(std::move(text)); };
+  for (const bool isCrypt : {true, false}) Start(files.LoadCacheFileAndroid("a", isCrypt, take));
+  Run(1);
+  ASSERT_EQ(read.size(), 2u);
+  EXPECT_EQ(read[0], UtilFile::LoadCacheFile("a", true));
+  EXPECT_EQ(read[1], UtilFile::LoadCacheFile("a", false));
+  EXPECT_NE(read[0], read[1]);
+}
+
+TEST_F(UtilFileTest, AWriteThatFailsLeavesNoHalf) {
+  const std::string place = UtilFile::LocalPersistentCachePath() + "a";
+  EXPECT_TRUE(UtilFile::WriteData(place + "/b", "a folder stands in its way"));
+  EXPECT_FALSE(UtilFile::WriteData(place, "?"));
+  EXPECT_EQ(TakeLog().size(), 1u);
+  EXPECT_FALSE(std::filesystem::exists(place + ".new"));
+}
+
 TEST_F(UtilFileTest, APictureAskedForAgainIsThereUntilThePageEnds) {
   package.Put("image/a.png", FileType::IMAGE, SmallPackage::Png(), true);
   std::vector<SpriteRef> shown;

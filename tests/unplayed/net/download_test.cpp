@@ -9,9 +9,11 @@
 #include "engine/store/package.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/util_file.h"
+#include "net/resource_loaders.h"
 #include "pack/archive.h"
 #include "scenario/novel_app.h"
 #include "tests/unplayed/net/server_fixture.h"
+#include "unplayed/net/download_handler.h"
 #include "unplayed/net/kept_files.h"
 #include "unplayed/net/string_code.h"
 
@@ -27,7 +29,9 @@ class DownloadTest : public ServerFixture {
  protected:
   /// The server has a file and names it in its list.
   void Offer(Sys_Version_Resource listed, const std::string& stored) {
-    listed.file_size_encrypt = stored.size();
+    // Each kind of file has its own size in the list; the other one says nothing.
+    listed.file_size = listed.file_size_encrypt = stored.size() + 9;
+    (ResourceDataPack::IsCrypt(listed) ? listed.file_size_encrypt : listed.file_size) = stored.size();
     listed.md5_value = UtilSecurity::GetMD5Value(stored);
     Cache::resource().UpdateMd5DB({listed});
     server.Answer({.body = stored}, StoredName(listed));
@@ -102,12 +106,15 @@ TEST_F(DownloadTest, ADamagedFileIsFetchedAgain) {
 TEST_F(DownloadTest, NothingIsKeptThatIsWrongOrWouldLieElsewhere) {
   Offer("forged", FileType::SOUND, "good");
   server.Answer({.body = "evil"}, "forged");
+  Offer("endless", FileType::SOUND, "good");
+  server.Answer({.body = "good", .isEndless = true}, "endless");
   server.Answer({.status = 404, .body = "no such file"}, "lost");
   server.Answer({.body = "ha", .header = "Content-Length: 90\r\n"}, "torn");
   const struct {
     std::string name, answer;
   } cases[] = {
       {"forged", "ファイルエラー: ファイルの保存に失敗しました(2), 1"},
+      {"endless", "ファイルエラー: ファイルの保存に失敗しました(2), 1"},
       {"../outside", "ファイルエラー: ファイルの保存に失敗しました, 0"},
       {"a/../../outside", "ファイルエラー: ファイルの保存に失敗しました, 0"},
       {fs::absolute("outside"), "ファイルエラー: ファイルの保存に失敗しました, 0"},
@@ -124,6 +131,26 @@ TEST_F(DownloadTest, NothingIsKeptThatIsWrongOrWouldLieElsewhere) {
   Offer("../outside", FileType::SOUND, "?");
   Offer("inside", FileType::DATA, "?");
   EXPECT_FALSE(Cache::resource().GetResourceFileOne("../outside"));
+}
+
+TEST_F(DownloadTest, AFolderThatIsClearedMeanwhileIsNoticed) {
+  const AccessFile worker{ConnectContainer("far")};
+  FileDownloadHandler handler(worker, std::chrono::seconds(1));
+  EXPECT_TRUE(handler.ReceiveData("from afar"));
+  UtilFile::DirDelete(UtilFile::LocalDownloadPath());
+  const Object somebody;
+  app.routines.Start(somebody, handler.Complete());
+  Await([&] { return handler.isError; });
+  EXPECT_EQ(handler.errMsg, "ファイルの保存に失敗しました(1)");
+}
+
+TEST_F(DownloadTest, ALoadThatWaitsFollowsANewerList) {
+  Queue().AccessPause(true);
+  Load("far", Kind::TEXT);
+  Offer("far", FileType::DATA, UtilSecurity::EncryptionString("from afar"));
+  Queue().AccessPause(false);
+  Wait();
+  EXPECT_EQ(Heard(), Words{"far from afar"});
 }
 
 /// A newer list, the next start, and the next edition of the game.
@@ -165,6 +192,7 @@ TEST_F(DownloadTest, AClearedCacheLeavesWhatThePlayerHas) {
   const auto shipped = package.Files();
   Offer("far", FileType::DATA, UtilSecurity::EncryptionString("text"));
   Offer("sound/voice/far.acb", FileType::SOUND, "voice");
+  Offer("asset_bundle/far", FileType::ASSET_BUNDLE, pack::Archive({{"a", "b"}}));
   const std::string root = UtilFile::LocalCachePath();
   const auto fetchBoth = [&] { return Fetch("far") + "; " + Fetch("sound/voice/far.acb", Kind::FILE); };
   const auto all = "far text, 1; sound/voice/far.acb voice, 1";
@@ -172,8 +200,12 @@ TEST_F(DownloadTest, AClearedCacheLeavesWhatThePlayerHas) {
   EXPECT_EQ(fetchBoth(), all);
   EXPECT_EQ(KeptFiles::RecursiveGetCacheDirectory(root), Words{Kept("sound/voice/far.acb")});
 
-  KeptFiles::LocalFileDelete(std::regex("^sound/.*acb$"));
-  EXPECT_EQ(fetchBoth(), voice);
+  for (const char* answer : {"asset_bundle/far, 1", "asset_bundle/far, 0"}) {
+    EXPECT_EQ(Fetch("asset_bundle/far", Kind::ASSET_BUNDLE), answer);
+  }
+  EXPECT_TRUE(UtilFile::DirDelete(root + "asset_bundle"));
+  EXPECT_EQ(Fetch("asset_bundle/far", Kind::ASSET_BUNDLE), "asset_bundle/far, 1") << "its name hides the folder";
+  EXPECT_EQ(fetchBoth(), "far text, 0; sound/voice/far.acb voice, 0");
   EXPECT_TRUE(UtilFile::DeleteCacheFolder("sound/voice"));
   EXPECT_EQ(fetchBoth(), voice);
   EXPECT_TRUE(UtilFile::DirDelete(root, {root + "sound"}));
@@ -191,6 +223,42 @@ TEST_F(DownloadTest, AClearedCacheLeavesWhatThePlayerHas) {
   }
   for (const std::string& file : own) EXPECT_TRUE(fs::exists(file)) << file;
   EXPECT_EQ(package.Files(), shipped);
+}
+
+TEST_F(DownloadTest, WhatIsNoLongerNeededGoesByItsName) {
+  const fs::path folder = UtilFile::LocalDownloadPath();
+  const fs::path files[] = {folder / "mwtemp/pack_cpk/a.cpk", folder / "mwtemp/b.txt", folder / "a.cpk",
+                            folder / UtilSecurity::GetMD5Value("old"), folder / "hidden.json"};
+  for (const fs::path& file : files) Write(file, "?");
+  const auto left = [&] {
+    return std::ranges::count_if(files, [](const fs::path& file) { return fs::exists(file); });
+  };
+  KeptFiles::LocalFileDelete(std::regex("^pack_cpk/.*cpk$"));
+  EXPECT_EQ(left(), 4);
+  EXPECT_FALSE(fs::exists(files[0]));
+  KeptFiles::deleteCacheDictionary = {{folder.string(), "old"}};
+  KeptFiles::NotExistFilesDelete();
+  EXPECT_FALSE(fs::exists(files[3]));
+  EXPECT_TRUE(KeptFiles::deleteCacheDictionary.empty());
+
+  Sys_Version_Resource atlas{.file_name = "atlas.zip", .file_name_encrypt = "hidden", .front_remove_flg = 1};
+  for (const FileType type : {FileType::SOUND, FileType::ATLAS_ZIP}) {
+    EXPECT_TRUE(fs::exists(files[4]));
+    atlas.file_type = static_cast<int>(type);
+    Cache::resource().UpdateMd5DB({atlas});
+    ResourceDataPack::CreateDownLoadList({}, GameConfig::DownloadData::ALL, {});
+    Cache::resource().RemoveMd5DB("atlas.zip");
+    EXPECT_FALSE(Cache::resource().GetResourceFileOne("atlas.zip"));
+  }
+  EXPECT_EQ(left(), 2);
+}
+
+TEST_F(DownloadTest, AFileShipsUnderItsStoredNameOrItsOwn) {
+  package.Put("word", FileType::DATA, "here", true);
+  package.Write("data/own", "here");
+  EXPECT_TRUE(KeptFiles::IsLocalFile("word", true));
+  EXPECT_FALSE(KeptFiles::IsLocalFile("word", false));
+  EXPECT_TRUE(KeptFiles::IsLocalFile("own", false));
 }
 
 // ---------------------------------------------------------------- stories
@@ -219,7 +287,7 @@ class StoryDownloadTest : public DownloadTest {
   void Read(const std::string& answer = {}) {
     auto story = std::make_shared<Novel::NovelShareDataArgs>();
     story->stage_id = "far";
-    using Category = Novel::StoryResource::Category;
+    using Category = Novel::ResourceCategory;
     story->resources = {{Category::Voice, "main_toki_1_1", ""},
                         {Category::Still, "102001", "tower"},
                         {Category::AssetBundle, "toki", "he"},

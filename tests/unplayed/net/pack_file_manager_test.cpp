@@ -52,4 +52,15 @@ TEST_F(PackFileManagerTest, FilesAreReadAsLongAsTheirArchiveIsBound) {
   EXPECT_EQ(Read({"a.txt"}), "error;");
 }
 
+TEST_F(PackFileManagerTest, WhatIsStillBeingBoundGoesWithTheRest) {
+  std::string told;
+  binder.BindPackArchive(
+      {"a.cpk", "b.cpk"}, [&] { told += "bound"; }, [&] { told += "error"; }, BIND_TYPE::TEMP);
+  binder.SetEnabled(false);
+  Run(1);
+  EXPECT_EQ(told, "error");
+  EXPECT_EQ(Read({"a.txt"}), "error;");
+  EXPECT_EQ(Bind({"a.cpk"}, BIND_TYPE::TEMP), "bound");
+}
+
 }  // namespace

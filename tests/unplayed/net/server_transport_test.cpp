@@ -24,13 +24,12 @@ using Words = std::vector<std::string>;
 
 class ServerTransportTest : public ServerFixture {
  protected:
-  static std::string Encipher(const json& text) {
-    return UtilSecurity::EncryptionString(text.dump(), UtilSecurity::RIJINDAEL_MANAGED_API());
-  }
   /// An answer as the server gives it, enciphered and signed.
-  static LoopbackServer::Reply Reply(const json& answer, int status = 200) {
-    return {status, Encipher(answer), "HTTP_SIGKEY: " + UtilSecurity::GetComputeHash(answer.dump()) + "\r\n"};
+  static LoopbackServer::Reply Sealed(const std::string& text, int status = 200) {
+    return {status, UtilSecurity::EncryptionString(text, UtilSecurity::RIJINDAEL_MANAGED_API()),
+            "HTTP_SIGKEY: " + UtilSecurity::GetComputeHash(text) + "\r\n"};
   }
+  static LoopbackServer::Reply Reply(const json& answer, int status = 200) { return Sealed(answer.dump(), status); }
   static json Status(int code) { return {{"status", {{"code", code}, {"msg", "from afar"}}}}; }
 
   void Ask(const std::string& path = "shop/buy/item") {
@@ -49,6 +48,8 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
   const json body{{"common", Status(200)}, {"action", {{"gold", 7}}}};
   auto forged = Reply(body);
   forged.header = "HTTP_SIGKEY: 0000\r\n";
+  const std::string deep = R"({"common": {"status": {"code": 200}}, "action": )" + std::string(150'000, '[') +
+                           std::string(150'000, ']') + "}";
   const std::string sorry = "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください";
   const Case cases[] = {
       {Reply(body), "", ""},
@@ -58,6 +59,11 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
       {Reply({{"action", 1}}), "通信エラーAP80", sorry},
       {Reply({{"common", Status(99018)}}, 500), "エラー(99018)", "from afar"},
       {{404, "lost", ""}, "通信エラーAP80", sorry},
+      {{500, "out of order", ""}, "通信エラーAP80", sorry},
+      {Sealed(deep), "通信エラーAP80", sorry},
+      {{.body = std::string(1 << 20, 'a'), .isEndless = true},
+       "ファイルエラーAP80",
+       "予期せぬエラーが発生しました:サーバの応答が長すぎます"},
       {forged, "通信エラー(FC9100)", "不正なデータを検出しました。\nタイトルへ戻ります"},
   };
   for (const auto& [reply, title, text] : cases) {
@@ -73,6 +79,7 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
     Run(1);
   }
   EXPECT_EQ(server.TakeRequests().size(), std::size(cases));
+  EXPECT_EQ(TakeLog().size(), 1u) << "the error that isn't enciphered";
 }
 
 TEST_F(ServerTransportTest, AnAnswerThatItsCallerCannotUseLeadsToTheTitle) {
@@ -147,6 +154,7 @@ TEST_F(ServerTransportTest, APictureComesFromAfar) {
 struct SmallLibrary : GameLibrary::Library {
   int error = 0;
   bool isElsewhere = false;
+  bool isSilent = false;
   std::string steps;
   bool isDeviceChanged() override { return isElsewhere; }
   void updateUserToken(Action success, Failure) override { Take("token", success); }
@@ -164,6 +172,7 @@ struct SmallLibrary : GameLibrary::Library {
   }
   void verifyMigrationCode(const std::string& code, const std::string&,
                            Success<GameLibrary::MigrationCodeVerifyResult> success, Failure failure) override {
+    if (isSilent) return;
     error ? failure(error, "no") : success({.sourceUserId = "me on " + code, .balance = {3, 4}});
   }
   void requestMigration(const GameLibrary::MigrationCodeVerifyResult&, Action success, Failure) override {
@@ -212,6 +221,16 @@ TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {
   library->error = 0;
   Press("リトライ");
   EXPECT_EQ(Heard(), Words{"now"});
+}
+
+TEST_F(GameLibTest, WhoGivesUpWaitingSeesNoIndicatorAnyMore) {
+  library->isSilent = true;
+  Data().verifyMigrationCode("1", "2", {}, {});
+  Run(0.5);
+  EXPECT_TRUE(IsLoadingShown());
+  Queue().Cancel();
+  Run(1);
+  EXPECT_FALSE(IsLoadingShown());
 }
 
 TEST_F(GameLibTest, TheGameBeginsWhenItsLibraryIsReady) {

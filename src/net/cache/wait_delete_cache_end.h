@@ -9,7 +9,7 @@
 namespace Zeph {
 
 /// Runs a deletion on a worker thread and tells whether it worked, unless the routine's owner is gone by then.
-Routine DeleteBeside(ThreadManager& worker, std::function<void(ThreadManager::Job&)> job, Action successCB,
-                     Action errorCB);
+Routine WaitDeleteCacheEnd(ThreadManager& worker, std::function<void(ThreadManager::Job&)> job, Action successCB,
+                           Action errorCB);
 
 }  // namespace Zeph
