@@ -120,7 +120,7 @@ Picture DrawSvg(const std::filesystem::path& file, const std::string& whole, int
 
 std::string DrawnBy() {
   constexpr const char* OWN_PART =
-      "3, ";  // to be raised when this file makes other pixels or stores them otherwise
+      "4, ";  // to be raised when this file makes other pixels or stores them otherwise
   return OWN_PART + std::string("librsvg ") + std::to_string(rsvg_major_version) + '.' +
          std::to_string(rsvg_minor_version) + '.' + std::to_string(rsvg_micro_version) + ", cairo " +
          cairo_version_string();

@@ -62,7 +62,7 @@ void Store(Job& job) {
   // Sound goes from here to the player's folder by its record; what is built in goes there anyway.
   const Kind kind = IsBuiltIn(record.file_name) ? Kind::MEDIA : job.resource->kind;
   record.file_type = static_cast<int32_t>(kind);
-  job.stored = IsDeciphered(kind) ? Zeph::UtilSecurity::EncryptionString(content) : content;
+  job.stored = IsDeciphered(kind) ? Zeph::UtilSecurity::EncryptionFile(content) : content;
   if (!job.resource->unpackedTo.empty()) job.unpacked = FilesOf(content);
   record.file_size = content.size();
   record.file_size_encrypt = job.stored.size();
