@@ -1,5 +1,6 @@
 #include "devtools/debug_sound_config.h"
 
+#include <fstream>
 #include <set>
 
 #include "core/app_mgrs.h"
@@ -8,6 +9,7 @@
 #include "core/sound/app_sound_cue_player.h"
 #include "core/sound/sound_manager.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/sound/cue_sheet.h"
@@ -47,22 +49,27 @@ void GoToNext(Dropdown& choice, size_t count) {
 void DebugSoundConfig::Wire(Wires& w) {
   w(DebugSoundButton, "DebugSoundButton")(DebugSoundObj, "DebugSoundObj")(btnFileNext, "btnFileNext");
   w(btnCueNext, "btnCueNext")(btnDecision, "btnDecision")(btnCancel, "btnCancel")(btnReset, "btnReset");
-  w(btnStop, "btnStop")(dropDownCueSheet, "dropDownCueSheet")(dropDownCueName, "dropDownCueName");
-  w(sliders, "slider")(btnPlay, "btnPlay")(cueNames, "cueName");
+  w(btnStop, "btnStop")(btnSave, "btnSave")(dropDownCueSheet, "dropDownCueSheet")(dropDownCueName,
+                                                                                  "dropDownCueName");
+  w(sliders, "slider")(btnPlay, "btnPlay")(btnTemp, "btnTemp")(cueNames, "cueName");
 }
 
 void DebugSoundConfig::Awake() {
-  OnTap(*DebugSoundButton->Get<Button>(), *this, [this] { OnPushOptionButton(); });
+  OnTap(PartOf<Button>(*DebugSoundButton), *this, [this] { OnPushOptionButton(); });
   OnTap(*btnDecision, *this, [this] { OnDecisionButton(); });
   OnTap(*btnCancel, *this, [this] { OnPushCancelButton(); });
   OnTap(*btnReset, *this, [this] { OnResetButton(); });
   OnEveryTap(*btnStop, *this, [this] { OnPushStop(); });
+  OnTap(*btnSave, *this, [this] { SaveCueInfo(); });
   OnEveryTap(*btnFileNext, *this, [this] { GoToNext(*dropDownCueSheet, cueSheetDic.size()); });
   OnEveryTap(*btnCueNext, *this, [this] { GoToNext(*dropDownCueName, cueList.size()); });
   dropDownCueSheet->changed.Subscribe(*this, [this](int) { SetDropDownCueName(); });
   for (const Channel channel : channels) {
     OnEveryTap(*btnPlay.at(channel), *this, [this, channel] { OnPushPlayButton(channel); });
   }
+  OnEveryTap(*btnTemp.at(BGM), *this, [this] { OnPushBGM(); });
+  OnEveryTap(*btnTemp.at(SE), *this, [this] { OnPushSE(); });
+  OnEveryTap(*btnTemp.at(VOICE), *this, [this] { OnPushVoice(); });
   sliders.at(BGM)->changed.Subscribe(*this, [this](float) { TakeVolume(BGM); });
   for (const Channel channel : {SE, VOICE}) {
     sliders.at(channel)->SetOnPointerUpCallback([this, channel] {
@@ -142,17 +149,30 @@ void DebugSoundConfig::SetDropDownCueSheet() {
   dropDownCueSheet->SetOptions(sheetNames);
 }
 
+std::vector<std::string> DebugSoundConfig::GetAppCueInfoList(const fs::path& cueSheet) {
+  const fs::path waveBank = fs::path(cueSheet).replace_extension(".awb");
+  std::error_code closed;
+  const auto sheet = CueSheet::Open(cueSheet, fs::exists(waveBank, closed) ? waveBank : fs::path());
+  return sheet ? sheet->Names() : std::vector<std::string>();
+}
+
+void DebugSoundConfig::SaveCueInfo() const {
+  std::ofstream file(UtilFile::LocalPersistentCachePath() + "CueInfo.csv", std::ios::binary | std::ios::app);
+  for (const auto& [name, path] : cueSheetDic) {
+    file << path.string() << '\n';
+    for (const std::string& cue : GetAppCueInfoList(path)) file << cue << '\n';
+  }
+}
+
 /// The chosen sheet is bound, and stays so: what plays from it would end otherwise.
 void DebugSoundConfig::SetDropDownCueName() {
   cueList.clear();
   if (!sheetNames.empty()) {
     const fs::path file = cueSheetDic.at(sheetNames.at(static_cast<size_t>(dropDownCueSheet->Value())));
-    const fs::path bank = fs::path(file).replace_extension(".awb");
-    std::error_code closed;
-    const auto sheet = CueSheet::Open(file, fs::exists(bank, closed) ? bank : fs::path());
-    if (sheet) cueList = sheet->Names();
+    cueList = GetAppCueInfoList(file);
     AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
-    if (sheet && banks && banks->AddCueSheet(file.string(), TEMP)) bound.push_back(file.filename().string());
+    if (!cueList.empty() && banks && banks->AddCueSheet(file.string(), TEMP))
+      bound.push_back(file.filename().string());
   }
   dropDownCueName->SetOptions(cueList);
   dropDownCueName->SetValue(0);

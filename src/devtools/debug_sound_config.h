@@ -40,6 +40,13 @@ class DebugSoundConfig : public Component {
   void OnPushCancelButton();
   void OnResetButton();
   void OnPushStop();
+  // What a cancel returns to, to compare.
+  void OnPushBGM() { Play(BGM, temp.cues[BGM]); }
+  void OnPushSE() { Play(SE, temp.cues[SE]); }
+  void OnPushVoice() { Play(VOICE, temp.cues[VOICE]); }
+
+  /// Adds all sheets to the file "CueInfo.csv" in the player's folder: the path of each, and below it its cues.
+  void SaveCueInfo() const;
 
   /// The sheets below a folder: their paths by their bare names. The first of a name counts.
   static std::map<std::string, std::filesystem::path> FindCueSheets(const std::filesystem::path& folder);
@@ -51,6 +58,7 @@ class DebugSoundConfig : public Component {
   void OnDestroy() override;
 
  private:
+  static std::vector<std::string> GetAppCueInfoList(const std::filesystem::path& cueSheet);
   void SetDropDownCueSheet();
   void SetDropDownCueName();
   void Close();
@@ -61,11 +69,11 @@ class DebugSoundConfig : public Component {
   void ShowCues();
 
   Ref<Node> DebugSoundButton, DebugSoundObj;
-  Ref<Button> btnFileNext, btnCueNext, btnDecision, btnCancel, btnReset, btnStop;
+  Ref<Button> btnFileNext, btnCueNext, btnDecision, btnCancel, btnReset, btnStop, btnSave;
   Ref<Dropdown> dropDownCueSheet, dropDownCueName;
   // each by its channel
   std::vector<Ref<CustomSlider>> sliders;
-  std::vector<Ref<Button>> btnPlay;
+  std::vector<Ref<Button>> btnPlay, btnTemp;
   std::vector<Ref<Label>> cueNames;
 
   std::map<std::string, std::filesystem::path> cueSheetDic;

@@ -18,6 +18,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/particles.h"
 #include "home/home_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/page_turner.h"
@@ -64,7 +65,8 @@ std::string LineOf(const Tag& tag) { return "\n　" + std::to_string(tag.lineNum
 
 void NovelDebugInfo::Wire(Wires& w) {
   w(panel, "panel")(debugText, "debugText")(tools, "tools")(btnDebug, "btnDebug")(btnTime, "btnTime");
-  w(btnFast, "btnFast")(btnBgm, "btnBgm")(btnSe, "btnSe")(btnVoice, "btnVoice")(btnReturn, "btnReturn");
+  w(btnFast, "btnFast")(btnBgm, "btnBgm")(btnSe, "btnSe")(btnVoice, "btnVoice")(btnLook, "btnLook")(btnReturn,
+                                                                                                    "btnReturn");
 }
 
 /// Its buttons lock nobody: a reader's tap may follow at once.
@@ -78,6 +80,7 @@ void NovelDebugInfo::Start() {
   OnEveryTap(*btnBgm, *this, [this] { SetVolume(BGM); });
   OnEveryTap(*btnSe, *this, [this] { SetVolume(SE); });
   OnEveryTap(*btnVoice, *this, [this] { SetVolume(VOICE); });
+  OnEveryTap(*btnLook, *this, [this] { OnLookPlay(); });
   OnTap(*btnReturn, *this, [this] { OnSceneJumpButton(); });
 }
 
@@ -149,6 +152,14 @@ void NovelDebugInfo::SetVolume(int idx) {
   Mute(idx, isMuted);
   channels[idx].button.SetText(std::string(channels[idx].name) + (isMuted ? "\nOFF" : "\nON"));
   SetActiveButton(channels[idx].button, isMuted);
+}
+
+void NovelDebugInfo::OnLookPlay() {
+  if (!lookObj) {
+    lookObj = Ref(App::Get().templates.Instantiate("devtools/LookPlay", node))->GetFirstBelow<ParticleSystem>();
+  } else {
+    lookObj->IsPlaying() ? lookObj->Stop() : lookObj->Play();
+  }
 }
 
 // ---------------------------------------------------------------- the way out

@@ -9,6 +9,7 @@ namespace engine {
 class Button;
 class Group;
 class Label;
+class ParticleSystem;
 }  // namespace engine
 
 namespace Zeph::Novel {
@@ -26,7 +27,7 @@ class NovelDebugInfo : public Component {
   Ref<Group> panel;
   Ref<Label> debugText;
   Ref<Group> tools;
-  Ref<Button> btnDebug, btnTime, btnFast, btnBgm, btnSe, btnVoice, btnReturn;
+  Ref<Button> btnDebug, btnTime, btnFast, btnBgm, btnSe, btnVoice, btnLook, btnReturn;
   bool isOpen = false;
   bool isFast = false;
 
@@ -35,6 +36,8 @@ class NovelDebugInfo : public Component {
   void OnFastButton();
   /// Heard again after the next call. Its volume stays what it is and may change meanwhile.
   void SetVolume(int idx);
+  /// Shows a light that follows the finger; later calls stop it and let it shine again.
+  void OnLookPlay();
   void OnSceneJumpButton();
 
   void Wire(Wires& w) override;
@@ -50,6 +53,7 @@ class NovelDebugInfo : public Component {
   void SceneJump();
   void Leave(const char* nextPage);
 
+  Ref<ParticleSystem> lookObj;
   double timeScale = 1;
 };
 

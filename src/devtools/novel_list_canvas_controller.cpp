@@ -34,6 +34,7 @@ void NovelListCanvasController::OnStart() {
 void NovelListCanvasController::SuccessedCallBack(const Answer& answer) {
   m_novel_jump = AnswerAs<nlohmann::json>(answer).at("table").at("m_novel_jump").get<Rows<m_Novel_Jump>>();
   refineNovelList->Initialize();
+  refineNovelList->LoadValue();
   index = UtilPlayerPrefs::GetInt(NOVEL_LIST_INDEX);
   SetNovelList();
   novelListDebugInfo->SlideUp();

@@ -10,6 +10,7 @@
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "scenario/novel_app.h"
+#include "storylibrary/quest_main_story_branch_canvas_controller.h"
 
 namespace Zeph::Novel {
 namespace {
@@ -20,6 +21,14 @@ const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// "3話".
 std::string Episode(int number) { return Format("{0}話", number); }
+
+/// The three endings are one quest, and each has its own name.
+std::string EndingName(const m_Quest_Stage& stage) {
+  const auto quest = Master().m_quest_main.Find(&m_Quest_Main::quest_id, stage.quest_id);
+  if (!quest) return "";
+  const auto partner = static_cast<Quest::MainMemberId>(quest->main_member_id);
+  return Quest::QuestMainStoryBranchController::GetBranchName(partner, stage.stage_category);
+}
 
 /// None for a stage whose quest is missing.
 template <class Stage, class Quest>
@@ -34,7 +43,12 @@ std::optional<ListOneData> Describe(const Stage& stage, const Rows<Quest>& quest
 
 ListOneData GetData(int novelId) {
   const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::novel_id, novelId);
-  if (stage) return Describe(*stage, Master().m_quest).value_or(ListOneData());
+  if (stage) {
+    ListOneData story = Describe(*stage, Master().m_quest).value_or(ListOneData());
+    const std::string ending = EndingName(*stage);
+    if (!ending.empty()) story.name = ending;
+    return story;
+  }
   const auto event = Master().m_event_quest_stage.Find(&m_Event_Quest_Stage::novel_id, novelId);
   const auto found = event ? Describe(*event, Master().m_event_quest) : std::nullopt;
   return found.value_or(ListOneData{"未 " + std::to_string(novelId), novelId, novelId, novelId, 0});
@@ -108,18 +122,18 @@ std::vector<int> FindNovelIds(const NovelListFilter& filter) {
   Ids all;
   AddNovels(Master().m_quest_stage, all);
   AddNovels(Master().m_event_quest_stage, all);
-  if (filter.categoryID == 0) return all;
-  std::erase_if(all, [&](int id) { return GetData(id).quest_category != filter.categoryID; });
-  if (filter.categorySubID == 0) return all;
-  switch (filter.categoryID) {
+  if (filter.activeCategoryID == 0) return all;
+  std::erase_if(all, [&](int id) { return GetData(id).quest_category != filter.activeCategoryID; });
+  if (filter.activeCategorySubID == 0) return all;
+  switch (filter.activeCategoryID) {
     case NovelApp::Q_CATEGORY_1_MAIN:
-      return OfMainMember(filter.categorySubID);
+      return OfMainMember(filter.activeCategorySubID);
     case NovelApp::Q_CATEGORY_4_PARTNER:
-      return OfPartners(filter.categorySubID, filter.categorySubCharaID);
+      return OfPartners(filter.activeCategorySubID, filter.activeCategorySubCharaID);
     case NovelApp::Q_CATEGORY_9_EVENT:
-      return OfEvent(filter.categorySubID);
+      return OfEvent(filter.activeCategorySubID);
     case NovelApp::Q_CATEGORY_10_PROLOGUE: {
-      const Ids found = OfPrologues(filter.categorySubID);
+      const Ids found = OfPrologues(filter.activeCategorySubID);
       return found.empty() ? all : found;
     }
     default:

@@ -20,9 +20,9 @@ struct NovelListData {
 
 /// Which stories are listed; 0 is all.
 struct NovelListFilter {
-  int categoryID = 0;  // a GameConfig::Quest::Category
-  int categorySubID = 0;
-  int categorySubCharaID = 0;
+  int activeCategoryID = 0;  // a GameConfig::Quest::Category
+  int activeCategorySubID = 0;
+  int activeCategorySubCharaID = 0;
 };
 
 /// By scenario: one that several stages have is there as often.

@@ -118,6 +118,8 @@ TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
       {"layouts/Home/Home.xml", "<page>\n  <label at='tpo 0 20'/></page>", "Home.xml:2: at=\"tpo 0 20\""},
       {"layouts/Home/Home.xml", "<page>\n  <label size='592'/></page>", "Home.xml:2: size=\"592\""},
       {"layouts/Home/Home.xml", "<use template='home/hut'/>", "Home.xml:1: there is no layout \"home/hut\""},
+      {"style.xml", "<style>\n  <button name='a' snik='2'/></style>", "style.xml:2: no <button> reads \"snik\""},
+      {"style.xml", "<style><buton name='a'/></style>", "style.xml:1: nothing wears a style <buton>"},
       {"art/textures.json", "{\n\"A\": ", "parse error at line 2"},
       {"art/textures.json", R"({"A": {"files": ["sea.svg"]}})", "\"A\": an entry needs a \"scale\""},
       {"art/textures.json", R"({"A": {"scale": 1, "files": ["sun.svg"]}})", "\"A\": \"sun.svg\" names no drawing"},

@@ -67,16 +67,16 @@ TEST_F(ResourcesTest, AreStoredAsTheirLoadersReadThem) {
   const auto sea = Records().at("image/novel/background/isle/sea.jpg");
   EXPECT_EQ(sea.file_type, 20);
   EXPECT_EQ(Zeph::StoredName(sea), Zeph::UtilSecurity::GetMD5Value(sea.file_name));
-  const std::string picture = Zeph::UtilSecurity::DecryptionString(Stored(sea.file_name));
+  const std::string picture = Zeph::UtilSecurity::DecryptionFile(Stored(sea.file_name));
   EXPECT_EQ(picture.size(), (sea.file_size + 15) / 16 * 16);
   const auto texture = engine::Texture::FromEncoded(picture);
   ASSERT_TRUE(texture);
   EXPECT_EQ(texture->Width(), 40);
   EXPECT_EQ(texture->Height(), 40);
 
-  const std::string script = Zeph::UtilSecurity::DecryptionString(Stored("scenarios/script/7.txt"));
+  const std::string script = Zeph::UtilSecurity::DecryptionFile(Stored("scenarios/script/7.txt"));
   EXPECT_TRUE(script.starts_with("[ip_set name=isle]"));
-  const std::string offsets = Zeph::UtilSecurity::DecryptionString(Stored("data/personas/isle/keeper"));
+  const std::string offsets = Zeph::UtilSecurity::DecryptionFile(Stored("data/personas/isle/keeper"));
   EXPECT_EQ(json::parse(offsets.substr(0, offsets.rfind('}') + 1)).at("novel").at("offsetX"), "-0.5");
 }
 
@@ -190,7 +190,7 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
        "landing.txt:1: nothing makes \"image/novel/cover/story_bg_isle.jpg\""},
       {"stories/scripts/landing.txt", "[ip_set name=isle][effect_load storage=Rain][scene]",
        "landing.txt:1: there is no layout"},
-      {"stories/scripts/landing.txt", "[ip_set name=isle][name_plate val=keeper icon=him][scene]",
+      {"stories/scripts/landing.txt", "[ip_set name=isle][name_plate val=標 icon=him][scene]",
        "landing.txt:1: tables/m_asset_novel_chara.csv has no \"him\""},
   };
   for (const auto& [file, text, reason] : cases) {

@@ -65,6 +65,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[message val=]\n", "2: [message] needs \"val\""},
       {"[message val=a colour=red]\n", "2: [message] knows no \"colour\""},
       {"[wait time=1s]\n", "2: \"time\" is a number"},
+      {"[bg_load name=sea storage=a][bg_show name=sea z=0.5]\n", "2: \"z\" is a whole number"},
       {"[overlay val=hlaf]\n", "2: \"val\" is a number"},
       {"[overlay val=0.5 color=#d0683]\n", "2: \"color\" is a colour"},
       {"[persona_pos name=he pos=rihgt]\n", "2: \"pos\" is one of: left right front back; not \"rihgt\""},
@@ -73,6 +74,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[persona_pos name=he active=ture]\n", "2: \"active\" is one of: true false;"},
       {"[camera_effect_on type=sepia,greyscale]\n", "2: \"type\" is one of: aberration"},
       {"[name_plate val=he type=partner]\n", "2: \"type\" is one of: 0 1 2 3;"},
+      {"[name_plate val=標・usre]\n", "2: \"usre\" is nobody"},
       {"[se_play storage=rain type=loop]\n", "2: \"type\" is one of: 0 1;"},
       // lines that are gone before anybody has read them
       {"[message val=a]\n[cm]\n", "2: nobody can read this: no [p] stands before [cm] in line 3"},

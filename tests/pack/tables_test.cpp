@@ -33,9 +33,9 @@ class TablesTest : public PackedContent {
     Write("tables/m_asset_cv.csv", "cv_id,kana,search_id\n1,むてき,7\n");
     Write("tables/m_asset_ip.csv", "ip_id,code_name\n1,isle\n");
     Write("tables/m_asset_message_home.csv",
-          "message_category,member_id,use_type,voice_name,voice_file_name\n"
-          "1001,10103000,1,hello,voices\n1002,10103000,1,hello,voices\n"
-          "1003,10103000,1,hello,voices\n2004,10103000,1,hello,voices\n");
+          "message_category,member_id,use_type,voice_name,voice_file_name,expression\n"
+          "1001,10103000,1,hello,voices,smile\n1002,10103000,1,hello,voices,\n"
+          "1003,10103000,1,hello,voices,\n2004,10103000,1,hello,voices,\n");
     Write("tables/m_asset_message_system.csv",
           "message_category,member_id,voice_name,voice_file_name\n"
           "1001,10109000,hello,voices\n2001,10109000,hello,voices\n");
@@ -46,7 +46,7 @@ class TablesTest : public PackedContent {
           "still_id,still_num,still_category,search_member_id\n109053,1,2,1\n109054,1,2,1\n109055,1,2,1\n");
     Write("tables/m_tutorial.csv",
           "tutorial_id,order_no,end_flg\n1,1,0\n3,2,0\n4,3,0\n6,4,0\n10,5,0\n11,6,0\n21,7,0\n22,8,0\n30,9,0\n"
-          "41,10,0\n100,11,1\n");
+          "31,9,0\n41,10,0\n100,11,1\n");
   }
 
   void WriteContent() const {
@@ -95,7 +95,7 @@ class TablesTest : public PackedContent {
     try {
       pack::Resources made = Made();
       pack::Output output(Package());
-      pack::AddTables(Content(), {{"hello", "voice/voices"}}, made, output);
+      pack::AddTables(Content(), {{"isle/keeper", {"Base", "smile"}}}, {{"hello", "voice/voices"}}, made, output);
       output.Finish();
       return {};
     } catch (const pack::Refusal& refusal) {
@@ -146,6 +146,7 @@ TEST_F(TablesTest, FollowFromTheStoriesAndStayReadable) {
 }
 
 TEST_F(TablesTest, BecomeTheDatabasesOfTwoPlayers) {
+  Write("tables/played/user_status.csv", "name\nMio\n");
   Write("tables/played/user_member.csv", "user_member_id,member_id,law_param\n7,10103001,12\n");
   Write("tables/played/history_novel.csv", "stage_id,selection_bit_flg\n400101001,2\n");
   ASSERT_EQ(ReasonToRefuse(), "");
@@ -164,8 +165,14 @@ TEST_F(TablesTest, BecomeTheDatabasesOfTwoPlayers) {
               std::string::npos)
         << number;
   }
+  fs::remove(Content() / "tables/played/user_member.csv");
+  fs::remove(Content() / "tables/played/user_status.csv");
+  EXPECT_NE(ReasonToRefuse().find("user_status.csv: the player's row is missing"), std::string::npos);
+
   Write("tables/schema.sql", "CREATE TABEL user_member (member_id INTEGER)");
   EXPECT_NE(ReasonToRefuse().find("tables/schema.sql: near \"TABEL\""), std::string::npos);
+  Write("tables/schema.sql", "CREATE TABLE user_item (item_id INTEGER)");
+  EXPECT_NE(ReasonToRefuse().find("tables/schema.sql: no such table: user_member"), std::string::npos);
 }
 
 TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
@@ -190,7 +197,7 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"tables/m_main_member.csv", "1,10103000,keeper", "1,10103010,keeper", ":2: member_id isn't the first card"},
       // their stories
       {"stories/stories.csv", "100100001,letter,main", "100100001,letter,comedy",
-       ":7: \"comedy\" is no kind of story"},
+       ":7: \"comedy\" is no kind of story; there are: tutorial prologue"},
       {"stories/stories.csv", "100100001,letter,main,keeper", "100100001,letter,main,nobody",
        ":7: tables/m_main_member.csv has"},
       {"stories/stories.csv", "100109402,t,ending-normal,keeper,9,2,Smoke,\n", "",
@@ -211,6 +218,11 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       // questions, pictures, the tutorial, voices
       {"stories/choices.csv", "tea,1,2", "tea,1,3", ":5: a story's questions are 1 to 9"},
       {"stories/choices.csv", "\ntea,1,2,C3,0", "", ":4: a question has two to four options"},
+      {"stories/scripts/tea.txt", "[scene]",
+       "\n[dialog_load target=*q1-a1 val=a][dialog_load target=*q1-a2 val=b][dialog_load target=*q1-a3 val=c]"
+       "[dialog_show]\n*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*q1-a3\n[jump target=*end]\n*end\n"
+       "[scene]",
+       "tea.txt:2: stories/choices.csv has 2 lines for question 1, which has 3 answers"},
       {"tables/m_novel_jump.csv", "100109302\n", "100109302\n2,1001000011,2,100109302\n",
        ":3: a stage has one jump"},
       {"tables/m_still.csv", "109053,1,2,1", "109053,1,2,5", ":2: still_category is 1 with a card"},
@@ -222,6 +234,7 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        ":2: m_asset_message_home needs a line of"},
       {"tables/m_asset_message_home.csv", "1002,10103000,1,hello", "1002,10103000,1,bye",
        ":3: sound/sheets.csv has"},
+      {"tables/m_asset_message_home.csv", "voices,smile", "voices,simle", ":2: \"keeper\" has no face \"simle\""},
       {"tables/m_asset_message_system.csv", "\n2001", "\n2002", "member 10109000 needs a line of category 2001"},
       {"tables/m_asset_novel_chara.csv", "10103000,1", "10103000,0",
        ":2: nothing makes \"image/10103000/chara_s.png\""},

@@ -86,6 +86,14 @@ void Fill(const fs::path& file, SqliteDatabase& database) {
   }
 }
 
+/// Without him the game would begin anew over what he has read.
+void DemandPlayer(const fs::path& folder, SqliteDatabase& database) {
+  int64_t count = 0;
+  database.ExecuteQuery("SELECT count(*) FROM user_status", {},
+                        [&](const Zeph::SqlRow& row) { count = row.Int64(0); });
+  if (count == 0) throw Refusal((folder / "user_status.csv").string() + ": the player's row is missing");
+}
+
 template <class Steps>
 void Make(const std::string& profile, const fs::path& schema, Output& output, Steps steps) {
   const Workshop workshop;
@@ -93,14 +101,15 @@ void Make(const std::string& profile, const fs::path& schema, Output& output, St
   const auto files = SqliteDatabase::FilesIn(workshop.folder);
   {
     SqliteDatabase database(files, SqliteDatabase::Missing::IsMade);
-    database.Transaction([&] {
-      try {
-        database.ExecuteScript(ReadFile(schema));
-      } catch (const Zeph::SqliteException& fault) {
-        throw Refusal(schema.string() + ": " + fault.what());
-      }
-      steps(database);
-    });
+    const std::string tables = ReadFile(schema);
+    try {
+      database.Transaction([&] {
+        database.ExecuteScript(tables);
+        steps(database);
+      });
+    } catch (const Zeph::SqliteException& fault) {
+      throw Refusal(schema.string() + ": " + fault.what());
+    }
   }
   for (const fs::path& file : files) {
     output.Put("databases/" + profile + "/" + file.filename().string(), ReadFile(file));
@@ -113,10 +122,12 @@ void AddDatabases(const fs::path& tablesFolder, const ShippedTables& tables, Out
   const fs::path schema = tablesFolder / "schema.sql";
   Make("new", schema, output, [&](SqliteDatabase& database) { MeetFirstCards(tables, database); });
   Make("played", schema, output, [&](SqliteDatabase& database) {
-    if (!fs::exists(tablesFolder / "played")) return;
-    for (const auto& entry : fs::directory_iterator(tablesFolder / "played")) {
+    const fs::path folder = tablesFolder / "played";
+    if (!fs::exists(folder)) return;
+    for (const auto& entry : fs::directory_iterator(folder)) {
       if (entry.path().extension() == ".csv") Fill(entry.path(), database);
     }
+    DemandPlayer(folder, database);
   });
 }
 

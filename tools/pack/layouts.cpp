@@ -101,8 +101,7 @@ class Check : public pugi::xml_tree_walker {
   }
 
   [[noreturn]] void Refuse(const pugi::xml_node& element, const std::string& reason) const {
-    const auto line = 1 + std::count(text.begin(), text.begin() + element.offset_debug(), '\n');
-    throw Refusal(file.string() + ":" + std::to_string(line) + ": " + reason);
+    RefuseAt(file, text, element.offset_debug(), reason);
   }
 
   const fs::path& file;

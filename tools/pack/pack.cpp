@@ -10,6 +10,7 @@
 #include "pack/resources.h"
 #include "pack/sounds.h"
 #include "pack/stories.h"
+#include "pack/styles.h"
 #include "pack/tables.h"
 #include "pack/textures.h"
 
@@ -20,6 +21,7 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
   Output output(package);
   Cache cache(cacheFolder);
   CheckLayouts(content / "layouts");
+  CheckStyles(content / "style.xml");
   CopyPlainFiles(content, output);
 
   Resources resources;
@@ -28,7 +30,7 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
   AddMovies(content, resources);
   const auto sheetOf = AddSounds(content, resources, output);
   AddStories(content, facesOf, sheetOf, resources, output);
-  AddTables(content, sheetOf, resources, output);
+  AddTables(content, facesOf, sheetOf, resources, output);
 
   PackTextures(content / "art", cache, output);
   resources.Write(cache, output);

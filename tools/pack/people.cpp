@@ -38,6 +38,13 @@ std::string Offsets(const fs::path& content) {
 
 }  // namespace
 
+std::string FaceFault(const std::string& name, const std::set<std::string>& faces, const std::string& face) {
+  if (faces.contains(face)) return "";
+  std::string all;
+  for (const std::string& other : faces) all += " " + other;
+  return "\"" + name + "\" has no face \"" + face + "\"; there are:" + all;
+}
+
 FacesByName AddPeople(const fs::path& content, Resources& resources) {
   FacesByName facesOf;
   const std::string offsets = Offsets(content);

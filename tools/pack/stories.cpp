@@ -121,10 +121,8 @@ class Script {
     for (const std::string& name : tag.List("name")) {
       std::set<std::string>& there = facesHere[name];
       if (tag.Has("storage")) there.merge(std::set(facesOf.at(title + "/" + tag.Text("storage"))));
-      if (!tag.Has(word) || there.contains(tag.Text(word))) continue;
-      std::string all;
-      for (const std::string& face : there) all += " " + face;
-      Refuse(tag, "\"" + name + "\" has no face \"" + tag.Text(word) + "\"; there are:" + all);
+      const std::string fault = tag.Has(word) ? FaceFault(name, there, tag.Text(word)) : "";
+      if (!fault.empty()) Refuse(tag, fault);
     }
   }
 

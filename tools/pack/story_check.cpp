@@ -136,8 +136,20 @@ class Check {
       if (word == "color" && !engine::ReadHtmlColor(value, color))
         Refuse(tag, "\"color\" is a colour such as #ff9a4a, not \"" + value + "\"");
       if (IsNumeric(tag, word) && !IsNumber(tag, word))
-        Refuse(tag, "\"" + word + "\" is a number, not \"" + value + "\"");
+        Refuse(tag, "\"" + word + "\" is a " + (word == "z" ? "whole " : "") + "number, not \"" + value + "\"");
       CheckChoice(tag, word);
+    }
+    if (tag.Is("name_plate")) CheckSpeaker(tag);
+  }
+
+  /// "標・user" are two who speak at once.
+  void CheckSpeaker(const Tag& plate) const {
+    std::string latin = plate.Text("val");
+    std::ranges::replace_if(
+        latin, [](unsigned char sign) { return !std::isalpha(sign); }, ' ');
+    for (const std::string& name : WordsOf(latin)) {
+      if (name != "user" && name != "direction")
+        Refuse(plate, "\"" + name + "\" is nobody: only user and direction are written in Latin letters");
     }
   }
 
@@ -158,6 +170,7 @@ class Check {
   }
 
   static bool IsNumber(const Tag& tag, const std::string& word) {
+    if (word == "z") return tag.Int(word, 1) == tag.Int(word, 2);
     constexpr float none = std::numeric_limits<float>::max();
     return tag.Float(word, none) != none;
   }

@@ -15,6 +15,7 @@
 #include "core/config/tutorial.h"
 #include "data/records/csv.h"
 #include "pack/files.h"
+#include "pack/refusal.h"
 #include "pack/story_check.h"
 #include "pack/table.h"
 #include "pack/tables.h"
@@ -60,8 +61,10 @@ constexpr StoryKind KINDS[] = {
 const StoryKind& KindOf(const Row& story) {
   const auto kind = std::find_if(std::begin(KINDS), std::end(KINDS),
                                  [&](const StoryKind& known) { return known.name == story["kind"]; });
-  if (kind == std::end(KINDS)) story.Refuse("\"" + story["kind"] + "\" is no kind of story");
-  return *kind;
+  if (kind != std::end(KINDS)) return *kind;
+  std::string all;
+  for (const StoryKind& known : KINDS) all += " " + std::string(known.name);
+  story.Refuse("\"" + story["kind"] + "\" is no kind of story; there are:" + all);
 }
 
 /// Rows in the making, each with the line that it follows from.
@@ -112,7 +115,11 @@ class Followed {
     }
     stages.Add(story, stage);
     AddChoices(story, kind, stage);
-    if (kind.name != REEL) AddStills(story, stage);
+    if (kind.name == REEL) return;
+    const fs::path file = content / "stories/scripts" / (story["file"] + ".txt");
+    const Novel::Script script = ReadStory(file);
+    CheckAnswers(story, file, script);
+    AddStills(story, stage, script);
   }
 
   int TutorialStage(const Row& story) {
@@ -214,10 +221,29 @@ class Followed {
     return points;
   }
 
+  /// What isn't listed is worth nothing, whatever the player answers.
+  void CheckAnswers(const Row& story, const fs::path& file, const Novel::Script& script) const {
+    int question = 1, answers = 0;
+    for (const Novel::Tag& tag : script) {
+      if (tag.Is("dialog_load")) ++answers;
+      if (!tag.Is("dialog_show")) continue;
+      const auto listed = std::ranges::count_if(choices, [&](const Row& answer) {
+        return answer["file"] == story["file"] && answer.Number("question") == question;
+      });
+      if (listed != answers) {
+        throw Refusal(PlaceOf(file, tag) + "stories/choices.csv has " + std::to_string(listed) +
+                      " lines for question " + std::to_string(question) + ", which has " + std::to_string(answers) +
+                      " answers");
+      }
+      ++question;
+      answers = 0;
+    }
+  }
+
   /// Whoever reads a story keeps its pictures, and finds the way back to it through them.
-  void AddStills(const Row& story, const m_Quest_Stage& stage) {
+  void AddStills(const Row& story, const m_Quest_Stage& stage, const Novel::Script& script) {
     std::set<int> known;
-    for (const Novel::Tag& tag : ReadStory(content / "stories/scripts" / (story["file"] + ".txt"))) {
+    for (const Novel::Tag& tag : script) {
       if (!tag.Is("still_load")) continue;
       int still = 0;
       const std::string& name = tag.Text("storage");

@@ -54,8 +54,9 @@ int KanaRow(std::string_view reading) {
 
 class Rules {
  public:
-  Rules(const ShippedTables& all, const std::map<std::string, std::string>& sheets, const Resources& made)
-      : tables(all), sheetOf(sheets), resources(made) {}
+  Rules(const ShippedTables& all, const FacesByName& ofFigures, const std::map<std::string, std::string>& sheets,
+        const Resources& made)
+      : tables(all), facesOf(ofFigures), sheetOf(sheets), resources(made) {}
 
   void Check() const {
     CheckCards();
@@ -91,7 +92,8 @@ class Rules {
       Demand(card, Has(tables.m_asset_cv, &m_Asset_Cv::cv_id, card.cv_id), "m_asset_cv lacks its cv_id");
       const auto ip = tables.m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
       Demand(card, ip != nullptr, "m_asset_ip lacks its ip_id");
-      DemandMade(card, "asset_bundle/android/personas/" + ip->code_name + "/" + card.pose_name);
+      DemandMade(card, "asset_bundle/android/personas/" + FigureOf(card));
+      CheckFace(card, card, card.expression);
       Demand(card, !card.close_date.empty(), "a period without an end is closed: close_date is missing");
     }
     for (const m_Config& row : tables.m_config) {
@@ -99,6 +101,18 @@ class Rules {
     }
     for (const m_Asset_Chara& row : tables.m_asset_chara) CheckReading(row);
     for (const m_Asset_Cv& row : tables.m_asset_cv) CheckReading(row);
+  }
+
+  std::string FigureOf(const m_Member& card) const {
+    return tables.m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id)->code_name + "/" + card.pose_name;
+  }
+
+  /// Where a row names none he keeps the one that he has.
+  template <class T>
+  void CheckFace(const T& row, const m_Member& who, const std::string& face) const {
+    if (face.empty()) return;
+    const std::string fault = FaceFault(who.pose_name, facesOf.at(FigureOf(who)), face);
+    Demand(row, fault.empty(), fault);
   }
 
   template <class T>
@@ -302,19 +316,20 @@ class Rules {
 
   // ---------------------------------------------------------------- the tutorial
 
+  /// 31 is a way round: whoever chose in 30 goes on to 41, unless he reads his first episode in between.
   void CheckTutorial() const {
-    constexpr std::array steps{1, 3, 4, 6, 10, 11, 21, 22, 30, 41, 100};
-    size_t place = 0;
+    constexpr std::pair<int, int> steps[] = {{1, 1},  {3, 2},  {4, 3},  {6, 4},  {10, 5},  {11, 6},
+                                             {21, 7}, {22, 8}, {30, 9}, {31, 9}, {41, 10}, {100, 11}};
+    const std::pair<int, int>* wanted = steps;
     for (const m_Tutorial& step : tables.m_tutorial) {
-      const bool isRight = place < steps.size() && step.tutorial_id == steps[place] &&
-                           step.order_no == static_cast<int>(place) + 1 &&
-                           step.end_flg == (place + 1 == steps.size());
+      const bool isRight = wanted != std::end(steps) && std::pair(step.tutorial_id, step.order_no) == *wanted &&
+                           step.end_flg == (wanted + 1 == std::end(steps));
       Demand(step, isRight,
-             "the steps are 1, 3, 4, 6, 10, 11, 21, 22, 30, 41 and 100, order_no counts them, and end_flg marks "
-             "the last");
-      ++place;
+             "the steps are 1, 3, 4, 6, 10, 11, 21, 22, 30, 31, 41 and 100; order_no counts them, with one number "
+             "for 30 and 31, and end_flg marks the last");
+      ++wanted;
     }
-    if (place != steps.size()) throw Refusal("tables/m_tutorial.csv: the last steps are missing");
+    if (wanted != std::end(steps)) throw Refusal("tables/m_tutorial.csv: the last steps are missing");
     for (const auto& [step, stage] : GameConfig::Tutorial::scenarioStage.rows) {
       const bool isTold = Has(tables.m_quest_stage, &m_Quest_Stage::stage_id, std::stoi(stage));
       if (!isTold) throw Refusal("stories/stories.csv: the tutorial needs five stories");
@@ -324,8 +339,8 @@ class Rules {
   // ---------------------------------------------------------------- what is said
 
   void CheckLines() const {
-    for (const m_Asset_Message_Home& line : tables.m_asset_message_home) CheckVoice(line);
-    for (const m_Asset_Message_System& line : tables.m_asset_message_system) CheckVoice(line);
+    for (const m_Asset_Message_Home& line : tables.m_asset_message_home) CheckLine(line);
+    for (const m_Asset_Message_System& line : tables.m_asset_message_system) CheckLine(line);
     for (const m_Main_Member& partner : tables.m_main_member) {
       for (const int category : {1001, 1002, 1003, 2004}) {
         const auto line = tables.m_asset_message_home.Find([&](const m_Asset_Message_Home& row) {
@@ -347,12 +362,13 @@ class Rules {
     }
   }
 
-  template <class T>
-  void CheckVoice(const T& line) const {
+  void CheckLine(const AssetMessageBase& line) const {
     const auto sheet = sheetOf.find(line.voice_name);
     Demand(line, sheet != sheetOf.end() && sheet->second == "voice/" + line.voice_file_name,
            "sound/sheets.csv has no cue \"" + line.voice_name + "\" in a sheet \"voice/" + line.voice_file_name +
                "\"");
+    const auto speaker = tables.m_member.Find(&m_Member::member_id, line.member_id);
+    if (speaker) CheckFace(line, *speaker, line.expression);
   }
 
   void CheckSpeakers() const {
@@ -385,15 +401,16 @@ class Rules {
   }
 
   const ShippedTables& tables;
+  const FacesByName& facesOf;
   const std::map<std::string, std::string>& sheetOf;
   const Resources& resources;
 };
 
 }  // namespace
 
-void CheckTables(const ShippedTables& tables, const std::map<std::string, std::string>& sheetOf,
-                 const Resources& resources) {
-  Rules(tables, sheetOf, resources).Check();
+void CheckTables(const ShippedTables& tables, const FacesByName& facesOf,
+                 const std::map<std::string, std::string>& sheetOf, const Resources& resources) {
+  Rules(tables, facesOf, sheetOf, resources).Check();
 }
 
 }  // namespace pack

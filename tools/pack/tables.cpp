@@ -40,15 +40,15 @@ void ShippedTables::Take(const std::string& table, Zeph::AnyRows rows, const std
 
 void ShippedTables::Refuse(const void* row, const std::string& rule) const { throw Refusal(places.at(row) + rule); }
 
-void AddTables(const fs::path& content, const std::map<std::string, std::string>& sheetOf, Resources& resources,
-               Output& output) {
+void AddTables(const fs::path& content, const FacesByName& facesOf,
+               const std::map<std::string, std::string>& sheetOf, Resources& resources, Output& output) {
   const fs::path folder = content / "tables";
   if (!fs::exists(folder)) return;
   ShippedTables tables;
   tables.Read(folder);
   FollowStories(content, tables);
   AddCards(tables, content, resources);
-  CheckTables(tables, sheetOf, resources);
+  CheckTables(tables, facesOf, sheetOf, resources);
   for (size_t i = 0; i < tables.startCount; ++i) {
     const auto& [name, type, rows] = tables.Tables()[i];
     const std::string text = nlohmann::json{{name, Zeph::WriteJson(rows, type)}}.dump();

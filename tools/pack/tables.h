@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "data/tables/master_tables.h"
+#include "pack/people.h"
 
 namespace pack {
 
@@ -34,7 +35,7 @@ class ShippedTables : public Zeph::MasterTables {
 
 /// Adds the game's tables and the databases with which a player begins, made from tables/ and stories/. Everything
 /// that they name has to be among the resources by now.
-void AddTables(const std::filesystem::path& content, const std::map<std::string, std::string>& sheetOf,
-               Resources& resources, Output& output);
+void AddTables(const std::filesystem::path& content, const FacesByName& facesOf,
+               const std::map<std::string, std::string>& sheetOf, Resources& resources, Output& output);
 
 }  // namespace pack

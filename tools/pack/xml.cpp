@@ -35,11 +35,14 @@ int WholeUnits(const pugi::xml_attribute& length) {
 
 }  // namespace
 
+void RefuseAt(const std::filesystem::path& file, std::string_view text, ptrdiff_t offset,
+              const std::string& reason) {
+  const auto line = 1 + std::count(text.begin(), text.begin() + offset, '\n');
+  throw Refusal(file.string() + ":" + std::to_string(line) + ": " + reason);
+}
+
 void ReadXml(const std::filesystem::path& file, std::string_view text, pugi::xml_document& document) {
-  const auto refuse = [&](ptrdiff_t offset, const std::string& reason) {
-    const auto line = 1 + std::count(text.begin(), text.begin() + offset, '\n');
-    throw Refusal(file.string() + ":" + std::to_string(line) + ": " + reason);
-  };
+  const auto refuse = [&](ptrdiff_t offset, const std::string& reason) { RefuseAt(file, text, offset, reason); };
   const auto result = document.load_buffer(text.data(), text.size());
   if (!result) refuse(result.offset, result.description());
 

@@ -1,7 +1,7 @@
 // Drafted by tools/records. The next run replaces this file, or deletes it.
 #pragma once
 
-#include "data/records/record.h"
+#include "ItemBase.h"
 
 namespace Zeph {
 

@@ -1,10 +1,22 @@
-#include "records/drafts.h"
+#include "records/create_json_data_pack.h"
 
 #include <gtest/gtest.h>
 
-#include "tests/records/expected/m_Lamp.h"
+#include <fstream>
+#include <sstream>
+
+#include "data/records/record.h"
+#include "data/records/table_set.h"
 #include "tests/support/source_folder.h"
 #include "tests/support/temporary_folder.h"
+
+/// The drafts compile, beside the game's own tables of the same names.
+namespace drafted {
+namespace Zeph {
+using namespace ::Zeph;
+}
+#include "tests/records/expected/MasterDataPackMain.h"
+}  // namespace drafted
 
 namespace fs = std::filesystem;
 
@@ -26,18 +38,26 @@ const fs::path examples = SourceFolder() / "tests/records";
 TEST(Drafts, TakeThePlaceOfOldOnesAndLeaveWhatIsSomebodysOwn) {
   const TemporaryFolder folder;
   std::ostringstream told;
-  records::Draft("master", R"({"m_lamp": [], "m_old": []})", folder.path, told);
+  CreateJsonDataPack::CreateMasterDataPack(R"({"m_lamp": [], "m_old": []})", folder.path, told);
   fs::copy(examples / "expected/own.h", folder.path);
-  records::Draft("master", ReadText(examples / "tables.json"), folder.path, told);
+  CreateJsonDataPack::CreateMasterDataPack(ReadText(examples / "tables.json"), folder.path, told);
   EXPECT_EQ(Files(folder.path), Files(examples / "expected"));
 }
 
-/// A draft does what a record has to do.
-TEST(Drafts, AreRecords) {
+template <class T>
+std::string ColumnsOf() {
   std::string names;
-  for (const Zeph::Column& column : Zeph::TypeOf<Zeph::m_Lamp>().columns) names += column.name + " ";
-  EXPECT_EQ(names, "lamp_id keeper_id height friend name ");
-  EXPECT_EQ(Zeph::m_Lamp().height, -1);
+  for (const Zeph::Column& column : Zeph::TypeOf<T>().columns) names += column.name + " ";
+  return names;
+}
+
+/// A draft does what a record has to do. One with a base has all of its columns, or its own.
+TEST(Drafts, AreRecords) {
+  EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Lamp>(), "lamp_id keeper_id height friend name ");
+  EXPECT_EQ(drafted::Zeph::m_Lamp().height, -1);
+  EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Item>(),
+            "item_id item_category name about limit_amount param1 param2 param3 open_date close_date ");
+  EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Event_Item>(), "item_id event_id ");
 }
 
 TEST(Drafts, SayWhatNoRecordCanHoldAndWriteNothing) {
@@ -47,7 +67,6 @@ TEST(Drafts, SayWhatNoRecordCanHoldAndWriteNothing) {
       {R"({"m_lamp": [{"name": "light", "type": "float"}]})", R"(m_lamp.light: no record can hold "float")"},
       {R"({"m_lamp": [{"name": "depth", "type": "int", "data_type": "bigint signed"}]})",
        R"(m_lamp.depth: no record can hold "bigint signed")"},
-      {R"({"m_item": [{"name": "weight", "type": "int"}]})", "m_item.weight: ItemBase has no such column"},
       {R"({"own": []})", "own.h is somebody's own"},
       {"[]", "no JSON object"},
   };
@@ -57,7 +76,7 @@ TEST(Drafts, SayWhatNoRecordCanHoldAndWriteNothing) {
     SCOPED_TRACE(tables);
     std::ostringstream told;
     try {
-      records::Draft("master", tables, folder.path, told);
+      CreateJsonDataPack::CreateMasterDataPack(tables, folder.path, told);
       ADD_FAILURE() << "it was taken";
     } catch (const std::exception& fault) {
       EXPECT_NE(std::string(fault.what()).find(reason), std::string::npos) << fault.what();
