@@ -22,11 +22,12 @@ int Number(const json& args, const char* key) { return UtilityJson::ChangeIntIte
 
 /// What a stage's scenario needs besides its text.
 json Resources(int stageId) {
-  json list = json::array();
   const Row<m_Quest_Stage> stage =
       GameManager::Instance()->master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
+  if (!stage) return nullptr;
+  json list = json::array();
   const auto* all = ResourceDataPack::Instance().novelResourceList();
-  if (!stage || !all) return list;
+  if (!all) return list;
   for (const Sys_Version_Resource_Novel& row : *all) {
     if (row.novel_id != stage->novel_id) continue;
     list.push_back(

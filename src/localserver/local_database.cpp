@@ -3,7 +3,6 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <ctime>
 #include <iterator>
 #include <utility>
 
@@ -12,6 +11,7 @@
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/store/aside.h"
 #include "engine/store/package.h"
 #include "localserver/dao_base.h"
 #include "localserver/model_user_member.h"
@@ -34,6 +34,11 @@ constexpr const char* PLAYER[] = {"user_album",       "user_content_release", "u
                                   "user_still_story", "user_subtutorial",     "user_tutorial"};
 constexpr const char* HISTORY[] = {"history_novel", "history_quest_main", "history_quest_member"};
 
+constexpr const char* copyEnding = ".copy";
+
+/// SQLite takes no path of more than 512 bytes, and needs room for the endings of its own files.
+constexpr size_t longestFolder = 479;
+
 /// The files that the game opens: what the last one holds concerns nobody here, and must keep nobody out.
 std::vector<fs::path> ReadFilesIn(const fs::path& folder) {
   std::vector<fs::path> files = SqliteDatabase::FilesIn(folder);
@@ -52,7 +57,7 @@ fs::path CopyBeside(const Package& package, const std::string& profile, const fs
   const std::string shipped = "databases/" + profile + "/" + file.filename().string();
   const auto content = package.Read(shipped);
   if (!content) throw SqliteException("There is no " + shipped);
-  const fs::path beside = file.string() + ".copy";
+  const fs::path beside = file.string() + copyEnding;
   if (!WriteWhole(beside, *content)) throw SqliteException("There is no room for " + file.string());
   // A damaged file must never take the place that progress has.
   SqliteDatabase copy({beside});
@@ -71,18 +76,6 @@ bool IsWithinReach(const fs::path& folder) {
     if (fs::exists(file, error) && !mayUse(file, R_OK | W_OK)) return false;
   }
   return true;
-}
-
-/// A new folder, called after this moment.
-fs::path MakeDatedFolder(const fs::path& place) {
-  const std::time_t now = std::time(nullptr);
-  std::tm local{};
-  localtime_r(&now, &local);
-  char name[32];
-  std::strftime(name, sizeof name, "aside-%Y%m%d-%H%M%S", &local);
-  fs::path made = place / name;
-  while (!fs::create_directory(made)) made += "+";
-  return made;
 }
 
 }  // namespace
@@ -112,26 +105,33 @@ void LocalDatabase::Place(const Package& package, const std::string& profile, co
 }
 
 void LocalDatabase::PutAside(const fs::path& folder) {
-  fs::path aside;
-  // The main one goes first: should this end too early, Place takes care of the others.
+  // The main one goes first: should this end too early, the others count as left behind.
+  std::vector<fs::path> all;
   for (const fs::path& file : FilesIn(folder)) {
-    for (const char* ending : {"", "-journal"}) {
-      const fs::path found = file.string() + ending;
-      if (!fs::exists(found)) continue;
-      if (aside.empty()) aside = MakeDatedFolder(folder);
-      fs::rename(found, aside / found.filename());
-    }
+    for (const char* ending : {"", "-journal"}) all.push_back(file.string() + ending);
   }
-  if (!aside.empty()) LogInfo("Databases were put aside: " + aside.string());
+  engine::PutAside(all);
+}
+
+bool LocalDatabase::IsLeftBehind(const fs::path& folder) {
+  const std::vector<fs::path> files = ReadFilesIn(folder);
+  // A first start that was killed has the main one's copy ready: nobody had begun yet.
+  const bool isThere = fs::exists(files.front()) || fs::exists(files.front().string() + copyEnding);
+  return !isThere && fs::exists(files.back());
 }
 
 LocalDatabase::State LocalDatabase::Examine() {
   const fs::path folder = UtilFile::LocalPersistentCachePath();
+  if (folder.native().size() > longestFolder) {
+    LogError(folder.string() + " is longer than the databases can bear");
+    return State::TooLong;
+  }
   if (!IsWithinReach(folder)) {
     LogError(folder.string() + " can't be read and written");
     return State::OutOfReach;
   }
   try {
+    if (IsLeftBehind(folder)) throw SqliteDamage("the main one is missing");
     Open()->CheckWhole();
   } catch (const SqliteDamage& damage) {
     LogError(std::string("The player's databases are damaged: ") + damage.what());

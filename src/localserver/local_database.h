@@ -27,7 +27,10 @@ class LocalDatabase : public SqliteDatabase {
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 
-  enum class State { Usable, Damaged, OutOfReach };
+  /// Whether a player's databases have lost their main one.
+  static bool IsLeftBehind(const std::filesystem::path& folder);
+
+  enum class State { Usable, Damaged, OutOfReach, TooLong };
   /// Checks all of the player's databases.
   static State Examine();
   /// Moves the databases in a folder into one of their own in there, for whoever can mend them.

@@ -60,7 +60,11 @@ void ModelUserQuestMain::SetFirstQuest() const {
 
 int ModelUserQuestMain::SetNextQuestId(int id) const {
   const auto way = GetRowByMainMemberId(id);
-  const int next = QuestAfter(way ? way->active_quest_id : 0, StoryOf(id));
+  const int active = way ? way->active_quest_id : 0;
+  const Rows<m_Quest_Main> story = StoryOf(id);
+  // An episode that this package lacks waits for one that has it.
+  if (active != 0 && !story.Find(&m_Quest_Main::quest_id, active)) return active;
+  const int next = QuestAfter(active, story);
   UpdateActiveQuestId(id, next);
   return next;
 }

@@ -107,10 +107,14 @@ Routine LayeredFigure::Blink() {
 
 void LayeredFigure::Draw(Brush& brush) {
   if (!parts) return;
-  DrawAround(brush, parts->body, parts->whole, parts->face);
+  Box body = parts->body;
+  body.top -= hem;
+  DrawAround(brush, body, parts->whole, parts->face);
+  if (hem > 0) DrawHem(brush);
   if (parts->faces.empty()) return;
   const auto found = parts->faces.find(face);
-  const FigureParts::Face& shown = found == parts->faces.end() ? parts->faces.find(calm)->second : found->second;
+  const FigureParts::FaceData& shown =
+      found == parts->faces.end() ? parts->faces.find(calm)->second : found->second;
   DrawAround(brush, parts->face, shown.open, parts->eyes);
   const Vec2 open = shown.open + Vec2{parts->eyes.left - parts->face.left, parts->eyes.bottom - parts->face.bottom};
   DrawPiece(brush, parts->eyes, lids == Lids::Open ? open : lids == Lids::Half ? shown.half : shown.closed);
@@ -127,7 +131,21 @@ void LayeredFigure::DrawAround(Brush& brush, const Box& window, Vec2 pixels, con
   }
 }
 
-void LayeredFigure::DrawPiece(Brush& brush, const Box& piece, Vec2 pixels) const {
+/// In strips, each paler than the one above it.
+void LayeredFigure::DrawHem(Brush& brush) const {
+  constexpr int strips = 32;
+  const float height = hem / strips;
+  Box strip = parts->body;
+  for (int i = 0; i < strips; ++i) {
+    strip.bottom = parts->body.top - hem + static_cast<float>(i) * height;
+    strip.top = strip.bottom + height;
+    const float left = 1 - (static_cast<float>(i) + 0.5f) / strips;
+    DrawPiece(brush, strip, parts->whole + Vec2{0, strip.bottom - parts->body.bottom},
+              left * left * (3 - 2 * left));
+  }
+}
+
+void LayeredFigure::DrawPiece(Brush& brush, const Box& piece, Vec2 pixels, float alpha) const {
   const Box rect = node->GetRect();
   const Vec2 scale{rect.Width() / parts->canvas.x, rect.Height() / parts->canvas.y};
   const Vec2 size{static_cast<float>(parts->texture->Width()), static_cast<float>(parts->texture->Height())};
@@ -135,7 +153,8 @@ void LayeredFigure::DrawPiece(Brush& brush, const Box& piece, Vec2 pixels) const
                 {rect.left + piece.left * scale.x, rect.top - piece.top * scale.y,
                  rect.left + piece.right * scale.x, rect.top - piece.bottom * scale.y},
                 {pixels.x / size.x, pixels.y / size.y, (pixels.x + piece.Width()) / size.x,
-                 (pixels.y + piece.Height()) / size.y});
+                 (pixels.y + piece.Height()) / size.y},
+                White.WithAlpha(alpha));
 }
 
 }  // namespace engine

@@ -22,11 +22,12 @@ struct FigureParts {
   Box body, face, eyes;  // windows on the canvas; without faces the last two are empty
   Vec2 whole;            // where the body lies in the texture
 
-  struct Face {
+  struct FaceData {
     Vec2 open;          // the window around the face, with open eyes
     Vec2 half, closed;  // the window around the eyes
   };
-  std::map<std::string, Face, std::less<>> faces;
+  using FaceDataTable = std::map<std::string, FaceData, std::less<>>;
+  FaceDataTable faces;
 
   /// None, and a line in the log, when the description can't be read or there is no texture.
   static std::shared_ptr<const FigureParts> Read(std::string_view json, std::shared_ptr<Texture> texture);
@@ -57,6 +58,9 @@ class LayeredFigure : public Graphic {
   Lids GetLids() const { return lids; }
   void SetLids(Lids next) { Change(lids, next); }
 
+  /// How far up, on his canvas, he fades out towards the lower edge of his drawing: for who is seen down to there.
+  void SetHem(float height) { Change(hem, height); }
+
   /// Seconds from one blink to the next, drawn anew each time.
   Vec2 pause{3, 6};
   /// Without it the lids stay as they are.
@@ -71,11 +75,13 @@ class LayeredFigure : public Graphic {
   Routine Blink();
   /// Draws a window of the canvas, from this place of the texture on, but leaves out a hole in it.
   void DrawAround(Brush& brush, const Box& window, Vec2 pixels, const Box& hole) const;
-  void DrawPiece(Brush& brush, const Box& piece, Vec2 pixels) const;
+  void DrawPiece(Brush& brush, const Box& piece, Vec2 pixels, float alpha = 1) const;
+  void DrawHem(Brush& brush) const;
 
   std::shared_ptr<const FigureParts> parts;
   std::string face = "Base";
   Lids lids = Lids::Open;
+  float hem = 0;
 };
 
 }  // namespace engine

@@ -4,8 +4,10 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <cstdio>
 #include <map>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 #include "engine/app.h"
@@ -37,6 +39,13 @@ void SetHints() {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+}
+
+/// Without a display SDL takes a driver that nobody sees. Tests ask for it by name.
+bool HasDisplay() {
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  const bool isSeen = driver != "offscreen" && driver != "dummy";
+  return isSeen || SDL_getenv("SDL_VIDEODRIVER") || SDL_SetError("there is no display") == 0;
 }
 
 SDL_Window* OpenWindow(const std::string& title) {
@@ -125,7 +134,7 @@ class AppWindow {
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   SetHints();
   Screen::PrepareDriver();
-  if (SDL_Init(SDL_INIT_VIDEO) == 0) window = OpenWindow(title);
+  if (SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay()) window = OpenWindow(title);
   if (window) context = SDL_GL_CreateContext(window);
   if (!context) throw std::runtime_error(std::string("The game can't open its window: ") + SDL_GetError());
   SDL_GL_SetSwapInterval(1);
@@ -350,6 +359,12 @@ void AppWindow::PlaceText() {
 
 bool RunInWindow(App& app, const std::string& title) {
   return Attempt("Window", [&] { AppWindow(app, title).Run(); });
+}
+
+void TellWithoutWindow(const std::string& title, const std::string& text) {
+  std::fprintf(stderr, "%s\n%s\n", title.c_str(), text.c_str());
+  SDL_Quit();  // what there was of a window goes
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
 }  // namespace engine

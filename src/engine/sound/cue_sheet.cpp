@@ -25,16 +25,16 @@ class Archive {
 
   bool Has(const std::string& name) const { return archive && zip_name_locate(archive, name.c_str(), 0) >= 0; }
 
+  /// Piece by piece: a damaged archive may claim any length.
   std::string Read(const char* name) const {
-    zip_stat_t entry;
-    if (!archive || zip_stat(archive, name, 0, &entry) != 0)
-      throw std::runtime_error(std::string("has no ") + name);
-    std::string text(entry.size, '\0');
-    zip_file_t* file = zip_fopen(archive, name, 0);
-    const zip_int64_t got = file ? zip_fread(file, text.data(), text.size()) : -1;
-    if (file) zip_fclose(file);
-    if (got != static_cast<zip_int64_t>(text.size()))
-      throw std::runtime_error(std::string(name) + " can't be read");
+    zip_file_t* file = archive ? zip_fopen(archive, name, 0) : nullptr;
+    if (!file) throw std::runtime_error(std::string("has no ") + name);
+    std::string text;
+    char piece[1 << 14];
+    zip_int64_t got = 0;
+    while ((got = zip_fread(file, piece, sizeof piece)) > 0) text.append(piece, static_cast<size_t>(got));
+    zip_fclose(file);
+    if (got < 0) throw std::runtime_error(std::string(name) + " can't be read");
     return text;
   }
 
@@ -73,7 +73,7 @@ std::unique_ptr<CueSheet> CueSheet::Open(const fs::path& sheet, const fs::path& 
   auto made = std::make_unique<CueSheet>();
   const bool isRead = Attempt("Cue sheet " + sheet.string(), [&] {
     const Archive near(sheet), far(bank);
-    const json stored = json::parse(near.Read("cues.json"));
+    const json stored = ParseForeign(near.Read("cues.json"));
     for (const auto& [name, entry] : stored.at("cues").items()) {
       Attempt("Cue " + name + " of " + sheet.string(), [&, name = name, entry = entry] {
         Cue cue = ReadCue(name, entry);

@@ -1,8 +1,9 @@
 #include "engine/store/settings.h"
 
-#include <fstream>
+#include <utility>
 
 #include "engine/base/log.h"
+#include "engine/store/aside.h"
 #include "engine/store/json.h"
 #include "engine/store/package.h"
 
@@ -16,22 +17,29 @@ constexpr const char* kinds[] = {"int", "float", "long", "text"};
 }  // namespace
 
 Settings::Settings(std::filesystem::path storedIn) : file(std::move(storedIn)) {
-  // Whatever lies there, the game starts.
-  if (!file.empty()) Attempt("The stored settings", [this] { Load(); });
+  if (!file.empty()) ReadAll();
+}
+
+/// Whatever lies there, the game starts.
+void Settings::ReadAll() {
+  isUnread = false;
+  if (!Attempt("The stored settings", [this] { Load(); })) isUnread = true;
+  isChanged |= isUnread;
 }
 
 void Settings::Load() {
-  std::ifstream stream(file);
-  if (!stream) return;
-  const auto stored = nlohmann::json::parse(stream, nullptr, false);
-  if (!stored.is_object()) return LogError("The stored settings can't be read; the game starts with none");
+  std::error_code error;
+  if (!std::filesystem::exists(file, error) && !error) return;
+  const auto text = Package(file.parent_path()).Read(file.filename().string());
+  const auto stored = text ? nlohmann::json::parse(*text, nullptr, false) : nlohmann::json();
+  if (!stored.is_object()) throw std::runtime_error("can't be read; the game starts with none");
   for (const auto& [key, entry] : stored.items()) {
-    Attempt("Stored setting " + key, [&, key = key, entry = entry] {
+    isUnread |= !Attempt("Stored setting " + key, [&, key = key, entry = entry] {
       const std::string kind = entry.at(0);
-      if (kind == kinds[0]) values[key] = entry.at(1).get<int>();
-      if (kind == kinds[1]) values[key] = entry.at(1).get<float>();
-      if (kind == kinds[2]) values[key] = entry.at(1).get<int64_t>();
-      if (kind == kinds[3]) values[key] = entry.at(1).get<std::string>();
+      if (kind == kinds[0]) values.emplace(key, entry.at(1).get<int>());
+      if (kind == kinds[1]) values.emplace(key, entry.at(1).get<float>());
+      if (kind == kinds[2]) values.emplace(key, entry.at(1).get<int64_t>());
+      if (kind == kinds[3]) values.emplace(key, entry.at(1).get<std::string>());
     });
   }
 }
@@ -77,6 +85,9 @@ void Settings::DeleteAll() {
 bool Settings::Save() {
   changedFor = 0;
   if (!isChanged || file.empty()) return true;
+  if (isUnread) ReadAll();  // somebody may have opened the folder meanwhile
+  if (isUnread && !Attempt("Damaged settings", [this] { isLost |= !PutAside({file}).empty(); })) return false;
+  isUnread = false;
   nlohmann::json stored = nlohmann::json::object();
   for (const auto& [key, value] : values) {
     std::visit([&, key = key](const auto& plain) { stored[key] = {kinds[value.index()], plain}; }, value);

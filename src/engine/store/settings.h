@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 
 namespace engine {
@@ -30,8 +31,10 @@ class Settings {
   void DeleteAll();
 
   /// Replaces the stored file when something has changed, and answers whether all is on the disk. A failure is
-  /// logged, and the next save tries again.
+  /// logged, and the next save tries again. A file that couldn't be read is put aside first.
   bool Save();
+  /// Whether stored settings were lost, because they couldn't be read. True once: then the player knows.
+  bool TakeLoss() { return Save(), std::exchange(isLost, false); }
   /// Seconds of real play between a change and its save, when nobody asks for one.
   void SaveSoon(double frameSeconds);
 
@@ -40,11 +43,15 @@ class Settings {
   template <class T>
   T Read(std::string_view key, T missing) const;
   void Write(std::string_view key, Value value);
+  /// What is in memory already counts more.
   void Load();
+  void ReadAll();
 
   std::filesystem::path file;
   std::map<std::string, Value, std::less<>> values;
   bool isChanged = false;
+  bool isUnread = false;  // the file, or a part of it
+  bool isLost = false;
   double changedFor = 0;
 };
 

@@ -109,7 +109,7 @@ void Dropdown::Close() {
 
 void Dropdown::ShowSheet() { SetSprite(Look(Kind(), Style()).Picture(IsOpen() ? "open" : "sheet")); }
 
-/// Below the dropdown, or above it where there is more room.
+/// Below the dropdown, or above it where there is more room. A large one keeps away from the screen's sides.
 void Dropdown::LayPaper(const Look& look) {
   const Box own = node->WorldBounds(), view = App::Get().view.Bounds();
   const float below = own.bottom - gap - view.bottom - margin, above = view.top - margin - own.top - gap;
@@ -117,10 +117,13 @@ void Dropdown::LayPaper(const Look& look) {
   const float wanted = static_cast<float>(options.size()) * row + 2 * edge;
   const bool isBelow = wanted * listScale <= below || below >= above;
   const float height = std::min(wanted, (isBelow ? below : above) / listScale);
+  const float width = std::min(own.Width(), (view.Width() - 2 * margin) / listScale);
+  const float side = std::max(0.f, (view.Width() - width * listScale) / 2 - margin);
 
   Node& paper = list->AddChild("Paper");
-  const Vec2 place{own.Middle().x, isBelow ? own.bottom - gap : own.top + gap};
-  paper.SetPlacement({{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, isBelow ? 1.f : 0.f}, place, {own.Width(), height}});
+  const float middle = view.Middle().x + std::clamp(own.Middle().x - view.Middle().x, -side, side);
+  const Vec2 place{middle, isBelow ? own.bottom - gap : own.top + gap};
+  paper.SetPlacement({{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, isBelow ? 1.f : 0.f}, place, {width, height}});
   paper.SetScale({listScale, listScale, 1});
   auto& sheet = paper.Add<Image>();
   sheet.SetSprite(look.Picture("list"));

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// A control's style, read attribute by attribute. style.xml says what each of them means.
+/// A control's style, read attribute by attribute. style.xml says what each of them means, and
+/// tools/pack/styles.cpp knows which there are.
 class Look {
  public:
   Look(std::string_view control, std::string_view name);

@@ -173,7 +173,7 @@ void RecyclingList::Rest(CellView& view) {
 // ---------------------------------------------------------------- where it stands
 
 Vec2 RecyclingList::OffsetOf(int dataIndex) const {
-  const float start = starts[static_cast<size_t>(std::clamp(dataIndex, 0, std::max(0, Count() - 1)))];
+  const float start = starts[static_cast<size_t>(dataIndex)];
   return isHorizontal ? Vec2{start, 0} : Vec2{0, start};
 }
 
@@ -186,6 +186,7 @@ int RecyclingList::RowNear(Vec2 offset) const {
 }
 
 void RecyclingList::JumpToDataIndex(int dataIndex, double seconds) {
+  if (dataIndex < 0 || dataIndex >= Count()) return;
   if (seconds > 0) return ScrollTo(OffsetOf(dataIndex), seconds, Ease::Linear);
   SetOffset(OffsetOf(dataIndex));
   ShowRows();

@@ -52,6 +52,7 @@ class RecyclingList : public ScrollView {
   void ReloadData(float factor = 0);
   /// The same, and it stays where it stands.
   void ReloadInPlace();
+  /// A row that there isn't leaves it where it stands.
   void JumpToDataIndex(int dataIndex, double seconds = 0);
 
   /// The first and the last row in sight; 0 and -1 in an empty list.

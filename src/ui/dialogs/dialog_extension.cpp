@@ -31,10 +31,11 @@ void DialogExtension::Awake() {
   }
 }
 
-void DialogExtension::Set(size_t idx, const std::string& btnName, Action callback) {
+void DialogExtension::Set(size_t idx, const ButtonFace& face, Action callback) {
   CallBackArray[idx] = std::move(callback);
   Button& button = *AllButtons()[idx];
-  button.SetText(btnName);
+  button.SetText(face.text.value_or(""));
+  if (face.sprite) button.SetSprite(face.sprite);
   button.node->SetActive(true);
 }
 

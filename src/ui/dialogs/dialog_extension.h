@@ -4,6 +4,7 @@
 #include <string>
 
 #include "ui/dialogs/base_dialog_content.h"
+#include "ui/dialogs/button_face.h"
 
 namespace engine {
 class Button;
@@ -18,9 +19,9 @@ class DialogExtension : public BaseDialogContent {
   Ref<Button> Neutral;
   Ref<Button> Positive;
 
-  void SetNegativeBtn(const std::string& btnName, Action callback) { Set(0, btnName, std::move(callback)); }
-  void SetNeutralBtn(const std::string& btnName, Action callback) { Set(1, btnName, std::move(callback)); }
-  void SetPositiveBtn(const std::string& btnName, Action callback) { Set(2, btnName, std::move(callback)); }
+  void SetNegativeBtn(const ButtonFace& face, Action callback) { Set(0, face, std::move(callback)); }
+  void SetNeutralBtn(const ButtonFace& face, Action callback) { Set(1, face, std::move(callback)); }
+  void SetPositiveBtn(const ButtonFace& face, Action callback) { Set(2, face, std::move(callback)); }
 
   void OnClick(size_t idx);
   /// Does the same as the negative button.
@@ -31,8 +32,8 @@ class DialogExtension : public BaseDialogContent {
   void Awake() override;
 
  private:
-  void Set(size_t idx, const std::string& btnName, Action callback);
-  std::array<Button*, 3> AllButtons() const { return {Negative.Get(), Neutral.Get(), Positive.Get()}; }
+  void Set(size_t idx, const ButtonFace& face, Action callback);
+  std::array<Ref<Button>, 3> AllButtons() const { return {Negative, Neutral, Positive}; }
 
   std::array<Action, 3> CallBackArray;
 };

@@ -8,7 +8,6 @@
 #include "core/memory.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/base/timers.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
@@ -95,27 +94,27 @@ Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, con
 }
 
 Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
-                                                   const std::string& btnName, Action callback) {
+                                                   const ButtonFace& button, Action callback) {
   const auto dialog = CreateBasicDialog(title, message);
-  if (dialog) dialog->SetPositiveBtn(btnName, std::move(callback));
+  if (dialog) dialog->SetPositiveBtn(button, std::move(callback));
   return dialog;
 }
 
 Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
-                                                   const std::string& positiveName, Action positiveAction,
-                                                   const std::string& negativeName, Action negativeAction) {
-  const auto dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction));
-  if (dialog) dialog->SetNegativeBtn(negativeName, std::move(negativeAction));
+                                                   const ButtonFace& positive, Action positiveAction,
+                                                   const ButtonFace& negative, Action negativeAction) {
+  const auto dialog = CreateBasicDialog(title, message, positive, std::move(positiveAction));
+  if (dialog) dialog->SetNegativeBtn(negative, std::move(negativeAction));
   return dialog;
 }
 
 Ref<SimpleDialog> DialogManager::CreateBasicDialog(const std::string& title, const std::string& message,
-                                                   const std::string& positiveName, Action positiveAction,
-                                                   const std::string& negativeName, Action negativeAction,
-                                                   const std::string& neutralName, Action neutralAction) {
-  const auto dialog = CreateBasicDialog(title, message, positiveName, std::move(positiveAction), negativeName,
-                                        std::move(negativeAction));
-  if (dialog) dialog->SetNeutralBtn(neutralName, std::move(neutralAction));
+                                                   const ButtonFace& positive, Action positiveAction,
+                                                   const ButtonFace& negative, Action negativeAction,
+                                                   const ButtonFace& neutral, Action neutralAction) {
+  const auto dialog =
+      CreateBasicDialog(title, message, positive, std::move(positiveAction), negative, std::move(negativeAction));
+  if (dialog) dialog->SetNeutralBtn(neutral, std::move(neutralAction));
   return dialog;
 }
 
@@ -278,7 +277,11 @@ Routine DialogManager::PopNewest() {
   if (!current && asleep.empty()) DimBehind(nullptr);
 }
 
-void DialogManager::Dismissed(Action callback) { App::Get().timers.After(*this, dismissTime, std::move(callback)); }
+Routine DialogManager::WaitForDismissal(Action callback) {
+  co_await Until([this] { return isDismissed || IsShow(); });
+  co_await Seconds(dismissTime);
+  Run(callback);
+}
 
 // ---------------------------------------------------------------- once a frame
 

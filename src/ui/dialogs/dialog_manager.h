@@ -10,6 +10,7 @@
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"
 #include "engine/scene/node.h"
+#include "ui/dialogs/button_face.h"
 #include "ui/dialogs/dialog_layer.h"
 #include "ui/dialogs/simple_dialog_size.h"
 
@@ -37,14 +38,13 @@ class DialogManager : public Component {
   Ref<SimpleDialog> CreateBasicDialog();
   Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message);
   Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message,
-                                      const std::string& btnName, Action callback);
+                                      const ButtonFace& button, Action callback);
   Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message,
-                                      const std::string& positiveName, Action positiveAction,
-                                      const std::string& negativeName, Action negativeAction);
+                                      const ButtonFace& positive, Action positiveAction, const ButtonFace& negative,
+                                      Action negativeAction);
   Ref<SimpleDialog> CreateBasicDialog(const std::string& title, const std::string& message,
-                                      const std::string& positiveName, Action positiveAction,
-                                      const std::string& negativeName, Action negativeAction,
-                                      const std::string& neutralName, Action neutralAction);
+                                      const ButtonFace& positive, Action positiveAction, const ButtonFace& negative,
+                                      Action negativeAction, const ButtonFace& neutral, Action neutralAction);
   static DialogSize GetDialogSize(const std::string& title, const std::string& message);
 
   template <class T>
@@ -79,8 +79,8 @@ class DialogManager : public Component {
   void HideCurrentModal();
   /// Takes away the newest sleeping dialog.
   void PopStackDialog();
-  /// Runs the callback after the time that a dismissal takes.
-  void Dismissed(Action callback);
+  /// Waits for a dialog or a dismissal, then for the time that a dismissal takes, and runs the callback.
+  void Dismissed(Action callback) { StartRoutine(WaitForDismissal(std::move(callback))); }
 
   /// How many dialogs have been asked for so far; see Screen::ToldSoFar.
   int AskedFor() const { return askedFor; }
@@ -163,6 +163,7 @@ class DialogManager : public Component {
 
   Routine CloseAll(std::vector<Ref<BaseDialogContent>> all);
   Routine PopNewest();
+  Routine WaitForDismissal(Action callback);
 
   DialogLayer normalLayer;
   DialogLayer naviLayer;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <utility>
 
 #include "core/engine.h"
@@ -11,14 +12,27 @@
 
 namespace Zeph {
 
+class AppSoundCuePlayer;
 class BaseDialogContent;
 
 /// One step that leads the player through dialogs. It tells how it ended and removes itself. When its page ends
 /// first, nobody is told.
 class DialogProcess : public Component {
  public:
+  static constexpr const char* SE_POSITIVE = "Audio/SE/SE_38";
+  static constexpr const char* SE_NEGATIVE = "Audio/SE/SE_39";
+
+  /// Its own sound, which it lets end. Most have none.
+  Ref<AppSoundCuePlayer> AudioSource;
+  std::string continueToken;
   std::function<void(int)> finishedCallbackNum;
   std::function<void(bool)> finishedCallbackFlag;
+
+  /// Who is told how the step ended.
+  void SetAction(std::string token, std::function<void(int)> callback);
+  void SetAction(std::string token, std::function<void(bool)> callback);
+  /// Lays a button's sound ready on its own channel; nothing plays yet.
+  void PlayButtonSe(bool positive);
 
   /// Closes the modal, because the player has come to the step's end.
   void ProcEnd();

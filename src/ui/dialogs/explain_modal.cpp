@@ -28,8 +28,8 @@ void ExplainModal::Wire(Wires& w) {
 
 void ExplainModal::Awake() {
   ImageModalBase::Awake();
-  OnPush(*BtnPrev, [this] { TurnTo(NowPage() - 1); });
-  for (const auto& button : {BtnNext, BtnOk}) OnPush(*button, [this] { TurnTo(NowPage() + 1); });
+  OnPush(*BtnPrev, [this] { SetPrevPage(); });
+  for (const auto& button : {BtnNext, BtnOk}) OnPush(*button, [this] { SetNextPage(); });
 }
 
 bool ExplainModal::Init(int pageId, Action endCB) {

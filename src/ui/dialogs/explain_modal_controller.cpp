@@ -17,7 +17,7 @@ ExplainModalController* ExplainModalController::CreateModalController(int pageId
 }
 
 void ExplainModalController::Init(int pageId, bool ignoreConnect, std::function<void(bool)> callback) {
-  finishedCallbackFlag = std::move(callback);
+  SetAction({}, std::move(callback));
   Open<ExplainModal>("Dialog/ExplainModal", pageId, [this, pageId, ignoreConnect] {
     if (!ignoreConnect) SendFlag(pageId);
     ProcEnd();

@@ -35,6 +35,8 @@ class ImageModalBase : public BaseDialogContent {
   virtual void SetPageView();
   /// Shows a page. A page beyond the last one ends the dialog.
   void TurnTo(int page);
+  virtual void SetNextPage() { TurnTo(nowPage + 1); }
+  void SetPrevPage() { TurnTo(nowPage - 1); }
   void End() { Run(endCallback); }
   void OnPush(Button& button, Action action);
 

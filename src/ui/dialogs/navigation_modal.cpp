@@ -1,14 +1,15 @@
 #include "ui/dialogs/navigation_modal.h"
 
-#include <array>
 #include <utility>
 
+#include "core/config/table.h"
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/tables/user.h"
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -28,12 +29,21 @@ const Kind<NavigationModal> kind("NavigationModal");
 constexpr const char* NAVIGATION_IMAGE_PATH = "image/navigation/";
 constexpr float signSeconds = 0.05f;
 
-/// By a page's chara_pos_id: so much higher he stands than the layout has him.
-constexpr std::array naviPosDict{100.f, 280.f, 190.f, 100.f, 0.f, -180.f, -280.f};
+/// A page's chara_pos_id.
+enum Position { POS_BASE, POS_HIGHEST_UP, POS_UP, POS_CENTER, POS_DOWN, POS_HIGHER_DOWN, POS_HIGHEST_DOWN };
+
+/// So much higher he stands than the layout has him.
+constexpr auto naviPosDict = MakeTable<int, float>({{POS_BASE, 100},
+                                                    {POS_HIGHEST_UP, 280},
+                                                    {POS_UP, 190},
+                                                    {POS_CENTER, 100},
+                                                    {POS_DOWN, 0},
+                                                    {POS_HIGHER_DOWN, -180},
+                                                    {POS_HIGHEST_DOWN, -280}});
 
 float HeightOf(int posId) {
-  const auto id = static_cast<size_t>(posId);
-  return id < naviPosDict.size() ? naviPosDict[id] : naviPosDict[0];
+  const float* height = naviPosDict.Find(posId);
+  return height ? *height : *naviPosDict.Find(POS_BASE);
 }
 
 }  // namespace
@@ -47,8 +57,8 @@ void NavigationModal::Wire(Wires& w) {
 void NavigationModal::Awake() {
   ImageModalBase::Awake();
   skipPlace = BtnSkip->node->GetPlacement();
-  OnPush(*BtnPage, [this] { GoOn(NowPage() + 1); });
-  OnPush(*BtnSkip, [this] { GoOn(IsLastPage() ? NowPage() + 1 : Page().next_message_id - 1); });
+  OnPush(*BtnPage, [this] { SetNextPage(); });
+  OnPush(*BtnSkip, [this] { SetSkipPage(); });
 }
 
 bool NavigationModal::Init(GameConfig::Navigation::Group pageId, std::vector<std::string> tutorialObjPaths,
@@ -61,6 +71,8 @@ bool NavigationModal::Init(GameConfig::Navigation::Group pageId, std::vector<std
   for (const auto& page : pages) urls.push_back(NAVIGATION_IMAGE_PATH + page.image_file_name);
   return GetPageImage(std::move(urls), std::move(endCB));
 }
+
+void NavigationModal::SetSkipPage() { GoOn(IsLastPage() ? NowPage() + 1 : Page().next_message_id - 1); }
 
 /// Who doesn't want to wait gets the rest of the message first.
 void NavigationModal::GoOn(int page) { isRead ? TurnTo(page) : naviCharaMsg->SetTextPlaySpeed(0); }
@@ -97,7 +109,7 @@ void NavigationModal::PointOut(const std::string& layout) {
   dispNaviTutorialObj = layout.empty() ? nullptr : App::Get().templates.Instantiate(layout, node);
   auto* pointer = dispNaviTutorialObj ? dispNaviTutorialObj->Get<NavigationTutorialComponent>() : nullptr;
   // Where the page below hears touches, one turns this one by a tap on his sheet.
-  BtnPage->node->Get<TouchField>()->catchesTouch = !pointer || pointer->useRaycast;
+  PartOf<TouchField>(*BtnPage->node).catchesTouch = !pointer || pointer->useRaycast;
   if (pointer) pointer->Activate({});
 }
 
@@ -111,7 +123,7 @@ void NavigationModal::Say(MarkedText message) {
 void NavigationModal::SetRead(bool next) {
   isRead = next;
   cursor->SetActive(next);
-  if (next) cursor->Get<Animator>()->Play("Wait");
+  if (next) PartOf<Animator>(*cursor).Play("Wait");
 }
 
 }  // namespace Zeph

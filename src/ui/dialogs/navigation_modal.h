@@ -39,9 +39,11 @@ class NavigationModal : public ImageModalBase {
  protected:
   void Awake() override;
   void SetPageView() override;
+  void SetNextPage() override { GoOn(NowPage() + 1); }
 
  private:
   const m_Asset_Navigation_Message& Page() const { return pages[static_cast<size_t>(NowPage())]; }
+  void SetSkipPage();
   void GoOn(int page);
   void ShowSkip(bool isThere);
   void PointOut(const std::string& layout);

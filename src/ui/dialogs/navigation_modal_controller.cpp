@@ -13,7 +13,7 @@ NavigationModalController* NavigationModalController::CreateModalController(
 
 void NavigationModalController::Init(GameConfig::Navigation::Group pageId, std::function<void(bool)> callback,
                                      std::vector<std::string> objPaths) {
-  finishedCallbackFlag = std::move(callback);
+  SetAction({}, std::move(callback));
   Open<NavigationModal>("Dialog/NavigationModal", pageId, std::move(objPaths), [this] { ProcEnd(); });
 }
 

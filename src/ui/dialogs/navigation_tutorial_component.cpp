@@ -6,6 +6,7 @@
 
 #include "engine/app.h"
 #include "engine/platform/view.h"
+#include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
@@ -30,6 +31,7 @@ constexpr float air = 10;
 
 void NavigationTutorialComponent::Wire(Wires& w) {
   w.Optional(button, "button").Set(target, "target").Set(isRaised, "isRaised");
+  w.Optional(animator, "animator").Set(animatorTrigger, "animatorTrigger");
   w.Set(bgAlphaEnable, "bgAlphaEnable").Set(useBgRect, "useBgRect").Set(useRaycast, "useRaycast");
 }
 
@@ -51,6 +53,7 @@ void NavigationTutorialComponent::Activate(Action endCB) {
   time = 0;
   DialogManager::Instance()->SetRaycastTarget(useRaycast);
   if (isRaised && thing) EmphasisLayerManager::Instance()->SetEmphasisLayer(*thing, 0);
+  if (animator && !animatorTrigger.empty()) animator->Play(animatorTrigger);
   Follow();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/component.h"
 
 namespace engine {
+class Animator;
 class Button;
 class Node;
 }  // namespace engine
@@ -28,6 +29,9 @@ class NavigationTutorialComponent : public Component {
   bool useBgRect = false;
   /// The page hears no touches.
   bool useRaycast = true;
+  /// What moves when this appears, and the clip that it then plays.
+  Ref<Animator> animator;
+  std::string animatorTrigger;
   /// A tap on it ends the step.
   Ref<Button> button;
 

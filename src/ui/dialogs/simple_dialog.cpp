@@ -8,11 +8,13 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/look.h"
 #include "ui/dialogs/button_row.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -98,9 +100,11 @@ SimpleDialog* SimpleDialog::SetSpecificCommercialTransactionButton() {
   return Arrange();
 }
 
-SimpleDialog* SimpleDialog::Add(bool isPositive, const std::string& text, const Action& callBack) {
+SimpleDialog* SimpleDialog::Add(bool isPositive, const ButtonFace& face, const char* usualText,
+                                const Action& callBack) {
+  const std::string text = face.text.value_or(usualText);
   if (buttonDataList.size() < CallBackArray.size()) {
-    buttonDataList.push_back({isPositive, text, callBack ? callBack : DismissCurrent});
+    buttonDataList.push_back({isPositive, text, callBack ? callBack : DismissCurrent, face.sprite});
   } else {
     LogError("A dialog has no room for a fourth button, \"" + text + "\"");
   }
@@ -112,7 +116,7 @@ SimpleDialog* SimpleDialog::Add(bool isPositive, const std::string& text, const 
 /// It takes no second tap; the manager lifts that when it wakes the dialog from its sleep.
 void SimpleDialog::OnClick(size_t idx) {
   node->GetOrAdd<Group>().isInteractable = false;
-  const Action action = CallBackArray[idx];  // it may change the buttons
+  const Action action = CallBackArray.at(idx);  // it may change the buttons
   action();
 }
 
@@ -168,12 +172,13 @@ void SimpleDialog::FillSlots() {
 }
 
 void SimpleDialog::Fill(size_t slot, const ButtonData& data, const char* style) {
-  Button& button = *ButtonList[slot];
+  Button& button = *ButtonList.at(slot);
   button.SetStyle(style);
+  button.SetSprite(data.sprite ? data.sprite : Look("button", style).Picture("sheet"));
   button.SetText(data.text);
   button.node->SetActive(true);
-  button.node->Get<UIClickSnatcher>()->SetCueName(data.isPositive ? "se_system_tap_decide"
-                                                                  : "se_system_tap_cansel");
+  PartOf<UIClickSnatcher>(*button.node)
+      .SetCueName(data.isPositive ? "se_system_tap_decide" : "se_system_tap_cansel");
   CallBackArray[slot] = data.callBack;
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/text/layout.h"
 #include "ui/dialogs/base_dialog_content.h"
+#include "ui/dialogs/button_face.h"
 #include "ui/dialogs/simple_dialog_size.h"
 
 namespace engine {
@@ -48,14 +49,14 @@ class SimpleDialog : public BaseDialogContent {
   SimpleDialog* SetSeal(const std::string& icon);
 
   /// Three buttons at most; one without an action dismisses the dialog. A dialog that gets none has an "OK".
-  SimpleDialog* SetPositiveBtn(const std::string& btnName, Action callback = {}) {
-    return Add(true, btnName, callback);
+  SimpleDialog* SetPositiveBtn(const ButtonFace& face, Action callback = {}) {
+    return Add(true, face, "Yes", callback);
   }
-  SimpleDialog* SetNegativeBtn(const std::string& btnName, Action callback = {}) {
-    return Add(false, btnName, callback);
+  SimpleDialog* SetNegativeBtn(const ButtonFace& face, Action callback = {}) {
+    return Add(false, face, "No", callback);
   }
-  SimpleDialog* SetNeutralBtn(const std::string& btnName, Action callback = {}) {
-    return Add(true, btnName, callback);
+  SimpleDialog* SetNeutralBtn(const ButtonFace& face, Action callback = {}) {
+    return Add(true, face, "Other", callback);
   }
   /// Positive buttons stand left instead of right.
   SimpleDialog* SetIsReverseButtons(bool isReverseButtons);
@@ -76,9 +77,10 @@ class SimpleDialog : public BaseDialogContent {
     bool isPositive = true;
     std::string text = "OK";
     Action callBack = DismissCurrent;
+    SpriteRef sprite{};
   };
 
-  SimpleDialog* Add(bool isPositive, const std::string& text, const Action& callBack);
+  SimpleDialog* Add(bool isPositive, const ButtonFace& face, const char* usualText, const Action& callBack);
   SimpleDialog* Arrange();
   void FillSlots();
   void Fill(size_t slot, const ButtonData& data, const char* style);

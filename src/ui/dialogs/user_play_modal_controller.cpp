@@ -11,7 +11,7 @@ UserPlayModalController* UserPlayModalController::CreateModalController(const st
 }
 
 void UserPlayModalController::Init(const std::string& objPath, std::function<void(bool)> callback) {
-  finishedCallbackFlag = std::move(callback);
+  SetAction({}, std::move(callback));
   Open<UserPlayModal>("Dialog/UserPlayModal", objPath, [this] { ProcEnd(); });
 }
 

@@ -36,7 +36,7 @@ void ListPager::Turn(int steps) {
 
 void ListPager::ShowPage(int page) {
   currentPage = std::clamp(page, 0, std::max(0, maxPage - 1));
-  txtPager->SetText(UtilString::Format("{0} / {1}", currentPage + 1, maxPage));
+  txtPager->SetText(UtilString::Format(MESSAGE_PAGE_COUNT, currentPage + 1, maxPage));
   btnPageBack->node->SetActive(currentPage > 0);
   btnPageNext->node->SetActive(currentPage + 1 < maxPage);
 }

@@ -19,6 +19,8 @@ namespace Zeph {
 ///   <use name="pager" template="lists/Pager" at="bottom 0 24" size="fill-48 72"/>
 class ListPager : public Component {
  public:
+  static constexpr const char* MESSAGE_PAGE_COUNT = "{0} / {1}";
+
   Ref<Label> txtPager;
   Ref<Button> btnPageNext, btnPageBack;
   /// An arrow leads to another page.

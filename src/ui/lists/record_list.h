@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/tween.h"
 #include "engine/widgets/recycling_list.h"
 
@@ -22,12 +23,7 @@ class ListRow : public CellView {
   /// A part by its name in the row's layout, or of the row itself.
   template <class T>
   T& Part(std::string_view name = {}) const {
-    Node* holder = name.empty() ? node : node->FindBelow(name);
-    if constexpr (std::is_same_v<T, Node>) {
-      return *Ref<Node>(holder);
-    } else {
-      return *Ref<T>(holder ? holder->Get<T>() : nullptr);
-    }
+    return PartOf<T>(*node, name);
   }
 
   /// The row slides in from half its width aside; each one a little later than the one above.

@@ -32,6 +32,13 @@ Color GetAttrFont(GameConfig::Enemy::Attribute attribute) {
 void BaseCharacterAction::PlayAnimation(const std::string& animName, bool isLoop, float timeScale,
                                         Action callback) {
   if (!SkeletonRoot) return;
+  SkeletonRoot->pace = timeScale;
+  PlayAnimation(animName, isLoop, std::move(callback));
+  if (IsPain(animName)) ShowDamage();
+}
+
+void BaseCharacterAction::PlayAnimation(const std::string& animName, bool isLoop, Action callback) {
+  if (!SkeletonRoot) return;
   const auto state = SkeletonRoot->states.find(animName);
   if (state == SkeletonRoot->states.end()) return SkeletonRoot->Play(animName);  // it says so
   if (state->second->isLoop != isLoop) {
@@ -45,12 +52,12 @@ void BaseCharacterAction::PlayAnimation(const std::string& animName, bool isLoop
       (isLoop ? SkeletonRoot->looped : SkeletonRoot->finished).Subscribe(*this, [this](const std::string&) {
         OnAnimationComplete();
       });
-  SkeletonRoot->pace = timeScale;
+  isAnimPlaying = true;
   SkeletonRoot->Play(animName);
-  if (IsPain(animName)) ShowDamage();
 }
 
 void BaseCharacterAction::OnAnimationComplete() {
+  isAnimPlaying = false;
   if (AnimCallback.empty()) return;
   const Action callback = std::move(AnimCallback.front());
   AnimCallback.pop_front();

@@ -46,6 +46,10 @@ class BaseCharacterAction : public Component {
   /// Plays a clip once or in a loop, whatever the clip itself says. Callbacks are for clips that play once: each
   /// clip that ends runs the oldest callback.
   void PlayAnimation(const std::string& animName, bool isLoop, float timeScale = 1, Action callback = {});
+  /// The same at the pace that the figure has already. No damage is shown.
+  void PlayAnimation(const std::string& animName, bool isLoop, Action callback);
+  /// Until the clip, or the first round of a loop, has ended.
+  bool IsAnimPlaying() const { return isAnimPlaying; }
 
   // ---- a step
 
@@ -61,6 +65,7 @@ class BaseCharacterAction : public Component {
  private:
   void OnAnimationComplete();
 
+  bool isAnimPlaying = false;
   std::deque<Action> AnimCallback;
   Subscription completion;
 };

@@ -22,9 +22,11 @@ const Kind<CharDetailCharacter> kind("CharDetailCharacter");
 
 void CharDetailCharacter::Wire(Wires& w) {
   w(figure, "figure")(btnClick, "btnClick").Optional(btnClickBadge, "btnClickBadge");
+  w.Set(scaleWithAction, "scaleWithAction");
 }
 
 void CharDetailCharacter::Awake() {
+  usualScale = figure->node->Scale();
   OnTap(*btnClick, *this, [this] { OnClick(); });
   if (btnClickBadge) OnTap(*btnClickBadge, *this, [this] { Run(Action(onClickBadge)); });
 }
@@ -32,10 +34,17 @@ void CharDetailCharacter::Awake() {
 void CharDetailCharacter::Initialize(const m_Member& card, Action click, Action clickBadge) {
   onClick = std::move(click);
   onClickBadge = std::move(clickBadge);
+  const bool isLarger = onClick && scaleWithAction > 0;
+  figure->node->SetScale(isLarger ? Vec3{scaleWithAction, scaleWithAction, 1} : usualScale);
   figure->Show(card);
   SkeletonRoot = figure->Clips();
   btnClick->node->SetActive(figure->IsSomebody());
   PlayAnimation(GetAnimationName(AnimIndex::IDLE), true);
+}
+
+void CharDetailCharacter::Uninitialize() {
+  figure->Hide();
+  btnClick->node->SetActive(false);
 }
 
 void CharDetailCharacter::OnClick() {

@@ -24,8 +24,13 @@ class CharDetailCharacter : public Battle::BaseCharacterAction {
   /// May be missing.
   Ref<Button> btnClickBadge;
 
+  /// How large he is with an action of his own; 0: as large as without one.
+  float scaleWithAction = 0;
+
   /// With an action, a tap runs that instead. For a partner who isn't drawn in small nothing is shown.
   void Initialize(const m_Member& card, Action click = {}, Action clickBadge = {});
+  /// He goes, until somebody is shown again.
+  void Uninitialize();
   /// Plays a clip once; then he idles again.
   void SetAction(GameConfig::SDChara::AnimIndex index);
   void SetBadge(bool isShown);
@@ -39,6 +44,7 @@ class CharDetailCharacter : public Battle::BaseCharacterAction {
   void OnClick();
 
   Action onClick, onClickBadge;
+  Vec3 usualScale;
 };
 
 }  // namespace Partner

@@ -22,10 +22,10 @@ constexpr float unit = 100;  // of ours to one of the offsets
 
 }  // namespace
 
-void PlaceFigure(Node& figure, const std::string& offsets, const std::string& placement) {
+void SetOffset(Node& figure, const std::string& offsets, const std::string& placement) {
   if (offsets.empty()) return;
   Attempt("The place " + placement, [&] {
-    const auto there = nlohmann::json::parse(UtilFile::JsonShaping(offsets)).at(placement);
+    const auto there = ParseForeign(UtilFile::JsonShaping(offsets)).at(placement);
     const auto number = [&](const char* name) {
       return std::strtof(there.at(name).get<std::string>().c_str(), nullptr);
     };
@@ -67,7 +67,7 @@ Routine MemberFigure::Show(std::string asked, std::string face) {
   shown = parts ? asked : "";
   figure->Show(std::move(parts));
   figure->Hang();
-  PlaceFigure(*figure->node, *offsets, placement);
+  SetOffset(*figure->node, *offsets, placement);
   SetFace(face);
 }
 

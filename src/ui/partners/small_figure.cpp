@@ -41,9 +41,13 @@ void SmallFigure::Show(const m_Member& card) {
   if (clips) clips->Play(idle);
 }
 
-void SmallFigure::Come() {
+void SmallFigure::Hide() {
   if (clips) clips->node->Destroy();
   clips = nullptr;
+}
+
+void SmallFigure::Come() {
+  Hide();
   Node* figure = App::Get().templates.Instantiate(folder + who, node);
   if (!figure) return;
   clips = figure->Get<Animator>();

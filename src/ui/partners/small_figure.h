@@ -28,6 +28,7 @@ class SmallFigure : public Component {
 
   /// Shows the partner, who idles. Shows nothing when he isn't drawn in small.
   void Show(const m_Member& card);
+  void Hide();
   bool IsSomebody() const { return !!clips; }
   /// Plays a clip to its end, or a loop for one round; then he idles again.
   void PlayOnce(GameConfig::SDChara::AnimIndex clip);

@@ -45,7 +45,7 @@ void PartnerSDGroup::Initialize() {
     const bool isThere = card && SmallFigure::Knows(*card);
     btnSDs[i]->node->SetActive(isThere);
     lamps[i]->SetActive(!isThere);
-    if (isThere) btnSDs[i]->node->GetFirstBelow<SmallFigure>()->Show(*card);
+    if (isThere) Ref(btnSDs[i]->node->GetFirstBelow<SmallFigure>())->Show(*card);
   }
 }
 

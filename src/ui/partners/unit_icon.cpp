@@ -35,8 +35,16 @@ void UnitIcon::Awake() {
   const auto tell = [this](Event event) {  // copies: the listener may fill this place anew
     if (event) event(Row<User_Member>(userMember));
   };
-  OnTap(*btnIcon, *this, [this, tell] { tell(callbackClick); });
-  OnHold(*btnIcon, *this, [this, tell] { tell(callbackHold); });
+  btnIcon->stateChanged.Subscribe(*this, [this](Control::State state) {
+    if (state == Control::State::Pressed) isHeld = false;
+  });
+  OnTap(*btnIcon, *this, [this, tell] {
+    if (!isHeld) tell(callbackClick);
+  });
+  OnHold(*btnIcon, *this, [this, tell] {
+    isHeld = callbackHold != nullptr;
+    tell(callbackHold);
+  });
 }
 
 void UnitIcon::SetEvents(Event onClick, Event onHold) {
@@ -74,12 +82,11 @@ void UnitIcon::ShowMarks(const UnitIconData& place) {
   }
   const auto on = [this](IconType type) -> Node& { return *icons.at(static_cast<size_t>(type)); };
   if (place.selectingNumber > 0) {
-    on(IconType::N).GetFirstBelow<Label>(true)->SetText(std::to_string(place.selectingNumber));
+    Ref(on(IconType::N).GetFirstBelow<Label>(true))->SetText(std::to_string(place.selectingNumber));
   }
   if (place.battleNumber > 0) {
     const char* name = battleNumberSpriteNames.at(static_cast<size_t>(place.battleNumber - 1));
-    on(IconType::BATTLE_NUMBER)
-        .GetFirstBelow<Image>(true)
+    Ref(on(IconType::BATTLE_NUMBER).GetFirstBelow<Image>(true))
         ->SetSprite(GameManager::Instance()->user->Member()->GetIconSprite(name));
   }
 }

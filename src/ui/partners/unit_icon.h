@@ -62,6 +62,7 @@ class UnitIcon : public Component {
   Ref<Node> empty, takesOut;
 
   void UpdateData(const UnitIconData& place);
+  /// A hold that does something isn't told as a click when the finger lets go.
   void SetEvents(Event onClick, Event onHold);
 
   void Wire(Wires& w) override;
@@ -75,6 +76,7 @@ class UnitIcon : public Component {
 
   Row<User_Member> userMember;
   Event callbackClick, callbackHold;
+  bool isHeld = false;
   std::vector<Ref<Node>> icons;  // by IconType
 };
 

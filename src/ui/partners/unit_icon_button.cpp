@@ -6,6 +6,7 @@
 #include "engine/app.h"
 #include "engine/base/timers.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/widgets/button.h"
 
 namespace Zeph {
@@ -16,7 +17,7 @@ Subscription OnHold(Button& button, const Object& owner, Action action) {
 
 /// Where a list scrolls instead, the button is no longer pressed.
 void UnitIconButton::Awake() {
-  node->Get<Button>()->stateChanged.Subscribe(*this, [this](Control::State state) {
+  PartOf<Button>(*node).stateChanged.Subscribe(*this, [this](Control::State state) {
     waiting.End();
     if (state != Control::State::Pressed) return;
     waiting = App::Get().timers.After(*this, HOLD_TIME, [this] {

@@ -1,5 +1,7 @@
 #include "ui/system/base_content_page.h"
 
+#include <utility>
+
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
 #include "data/partners/member.h"
@@ -80,6 +82,12 @@ void BaseContentPage::Start() {
 
 Routine BaseContentPage::StartSequence() {
   Attempt(*this, "OnFastStart", [this] { OnFastStart(); });
+  // Most pages know their background from the beginning: it is there before one sees them.
+  std::string asked;
+  const auto loadBackground = [&] {
+    if (const std::string name = GetBGName(); name != std::exchange(asked, name)) LoadBGImage();
+  };
+  const bool hasBackground = Attempt(*this, "background", loadBackground);
   co_await Until([this] { return isLoaded; });
   co_await Until([] {
     const auto* dialogs = DialogManager::Instance();
@@ -96,7 +104,7 @@ Routine BaseContentPage::StartSequence() {
   co_await Until([this] { return isStartPage; });
   // After a failure nobody may come to fade it in by hand.
   if (!Attempt(*this, "OnStart", [this] { OnStart(); })) isFadeSkip = false;
-  Attempt(*this, "background", [this] { LoadBGImage(); });
+  if (hasBackground) Attempt(*this, "background", loadBackground);
   onStartFinished = true;
   if (!isFadeSkip) StartFadeInEffect();
 }

@@ -52,8 +52,8 @@ class ChromeAdapter : public Component {
   void ForgetHiddenLoading();
 
   void ReloadHeader();
-  Header* GetHeader() const { return header.Get(); }
-  Footer* GetFooter() const { return footer.Get(); }
+  Ref<Header> GetHeader() const { return header; }
+  Ref<Footer> GetFooter() const { return footer; }
 
   void Wire(Wires& w) override;
 };

@@ -3,6 +3,7 @@
 #include "core/game_manager.h"
 #include "data/user_info.h"
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -22,9 +23,9 @@ void Footer::Wire(Wires& w) { w(content, "content")(tabs, "btns")(marks, "mark")
 
 void Footer::Awake() {
   for (size_t i = 0; i < tabs.size(); ++i) {
-    Button* button = tabs[i]->Get<Button>();
+    auto& button = PartOf<Button>(*tabs[i]);
     btns.push_back({button, tabs[i]->GetFirstBelow<Badge>(true)});
-    OnTap(*button, *this, [this, i] { OnFooterClick(static_cast<BtnType>(i)); });
+    OnTap(button, *this, [this, i] { OnFooterClick(static_cast<BtnType>(i)); });
   }
   for (const auto& mark : marks) mark->SetActive(false);
   visible.Subscribe(*this, [this](bool shown) { content->SetActive(shown); });

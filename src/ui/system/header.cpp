@@ -18,8 +18,8 @@ constexpr int lastChapter = 9;
 }  // namespace
 
 void Header::Wire(Wires& w) {
-  w(content, "content")(memberName, "memberName")(chapterNumText, "chapterNumText")(chapterTopText,
-                                                                                    "chapterTopText");
+  w(content, "content")(next, "next")(memberName, "memberName");
+  w(chapterNumText, "chapterNumText")(chapterTopText, "chapterTopText");
   w(storyNumText, "storyNumText")(memberImage, "memberImage")(infoChanger, "infoChanger");
 }
 
@@ -36,6 +36,7 @@ void Header::Awake() {
 }
 
 void Header::ShowChapter(int chapter) {
+  next->SetActive(chapter != HeaderInfoChanger::UNKNOWN);
   chapterTopText->node->SetActive(chapter != introduction);
   chapterNumText->SetText(chapter == lastChapter    ? "最終"
                           : chapter == introduction ? "導入"

@@ -20,6 +20,7 @@ namespace Zeph::System {
 class Header : public Component {
  public:
   Ref<Node> content;
+  Ref<Node> next;
   Ref<Label> memberName;
   Ref<Label> chapterNumText;
   Ref<Label> chapterTopText;

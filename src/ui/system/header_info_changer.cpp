@@ -30,12 +30,13 @@ void HeaderInfoChanger::Wire(Wires& w) {
 
 void HeaderInfoChanger::UpdateInfo() {
   const GameManager& game = *GameManager::Instance();
-  const auto quest = GetActiveQuest(*game.user, *game.master);
+  const auto way = GetActiveUserQuest(*game.user);
   const auto member =
-      quest ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, quest->main_member_id) : nullptr;
+      way ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, way->main_member_id) : nullptr;
   if (!member) return;
-  updateChapter.Emit(quest->chapter_id);
-  updateStory.Emit(quest->episode_id);
+  const auto quest = GetActiveQuest(*game.user, *game.master);
+  updateChapter.Emit(quest ? quest->chapter_id : UNKNOWN);
+  if (quest) updateStory.Emit(quest->episode_id);
   updateName.Emit(member->name);
   updateImage.Emit(IconOf(member->main_member_id));
 }

@@ -13,6 +13,9 @@ namespace Zeph {
 /// Tells the header where the player's main story stands: chapter, episode, and whose story it is.
 class HeaderInfoChanger : public Component {
  public:
+  /// The chapter of an episode that this package lacks.
+  static constexpr int UNKNOWN = -1;
+
   /// The icons of all partners who have a main story.
   std::vector<SpriteRef> spriteArray;
 

@@ -10,6 +10,7 @@
 #include "engine/scene/wires.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/emphasis_layer_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/system/base_content_page.h"
 #include "ui/system/chrome_adapter.h"
@@ -19,6 +20,13 @@ namespace Zeph::System {
 namespace {
 
 const Kind<SystemScene> kind("SystemScene");
+
+/// Every page asks for them. Where the layout has lost them no dialog comes, but the pages do.
+void AddMissingManagers(Node& node) {
+  const Scenes& scenes = App::Get().scenes;
+  if (!scenes.FindFirst<DialogManager>(true)) node.Add<DialogManager>();
+  if (!scenes.FindFirst<EmphasisLayerManager>(true)) node.Add<EmphasisLayerManager>();
+}
 
 }  // namespace
 
@@ -41,6 +49,7 @@ void SystemScene::Awake() {
   running = this;
   instance = this;
   commonCamera = uiCamera;
+  AddMissingManagers(*node);
   const std::string page = std::exchange(preLoadScene, {});
   if (!page.empty()) service->LoadContent(page, OwnArgs{});
 }

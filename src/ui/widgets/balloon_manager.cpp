@@ -2,6 +2,7 @@
 
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 
@@ -18,7 +19,7 @@ Balloon* BalloonManager::Create(Balloon::Type type, const std::string& message, 
   if (type < 0 || type >= Balloon::MAX) return nullptr;
   Node* made = App::Get().templates.Instantiate("UI/Balloon", trParent);
   if (!made) return nullptr;
-  Balloon& balloon = *made->Get<BalloonManager>()->balloons[type];
+  Balloon& balloon = *PartOf<BalloonManager>(*made).balloons.at(type);
   balloon.node->SetActive(true);
   return &balloon.SetMessage(message);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
@@ -16,7 +17,7 @@ const Kind<ProgressController> kind("ProgressController");
 }  // namespace
 
 void ProgressController::Wire(Wires& w) {
-  w(txtNowCount, "txtNowCount")(txtMaxCount, "txtMaxCount")(bar, "bar")(text, "text");
+  w(counts, "counts")(txtNowCount, "txtNowCount")(txtMaxCount, "txtMaxCount")(bar, "bar")(text, "text");
 }
 
 void ProgressController::Init(int count) {
@@ -26,17 +27,19 @@ void ProgressController::Init(int count) {
 
 void ProgressController::UpdateCounter() {
   nowCount = std::max(0, std::min(nowCount, maxCount));
+  counts->SetActive(maxCount > 0);
   txtMaxCount->SetText(std::to_string(maxCount));
-  const int percent = maxCount < 1 ? 0 : static_cast<int>(nowCount * 100LL / maxCount);
-  Show(nowCount, maxCount < 1 ? 0 : static_cast<float>(nowCount) / static_cast<float>(maxCount), percent);
+  if (maxCount < 1) return Show(0, 0, "");
+  const float share = static_cast<float>(nowCount) / static_cast<float>(maxCount);
+  Show(nowCount, share, std::to_string(nowCount * 100LL / maxCount) + "%");
 }
 
-void ProgressController::MaxCounter() { Show(maxCount, 1, 100); }
+void ProgressController::MaxCounter() { Show(maxCount, 1, "100%"); }
 
-void ProgressController::Show(int count, float share, int percent) {
+void ProgressController::Show(int count, float share, const std::string& percent) {
   txtNowCount->SetText(std::to_string(count));
   bar->SetFillAmount(share);
-  text->SetText(std::to_string(percent) + "%");
+  text->SetText(percent);
 }
 
 }  // namespace Zeph

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/engine.h"
 #include "engine/scene/component.h"
 
@@ -10,9 +12,10 @@ class Label;
 
 namespace Zeph {
 
-/// How far a download is: two counts, a bar and a percentage.
+/// How far a download is: two counts, a bar and a percentage. Numbers are shown when there is something to count.
 class ProgressController : public Component {
  public:
+  Ref<Node> counts;
   Ref<Label> txtNowCount;
   Ref<Label> txtMaxCount;
   Ref<Image> bar;
@@ -29,7 +32,7 @@ class ProgressController : public Component {
   void Wire(Wires& w) override;
 
  private:
-  void Show(int count, float share, int percent);
+  void Show(int count, float share, const std::string& percent);
 };
 
 }  // namespace Zeph

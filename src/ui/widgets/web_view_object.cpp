@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/util_string.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/platform/view.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/store/package.h"
@@ -22,8 +24,11 @@ std::string PageName(const std::string& address) {
   return address.substr(begin, address.find_first_of("?#", begin) - begin);
 }
 
+/// {0} in it stands for the folder with all that the game keeps of the player.
 std::optional<std::string> ReadPage(const std::string& name) {
-  return App::Get().package.Read("pages/" + name + ".txt");
+  const App& game = App::Get();
+  const auto text = game.package.Read("pages/" + name + ".txt");
+  return text ? std::optional(UtilString::Format(*text, game.home.string())) : text;
 }
 
 }  // namespace
@@ -56,7 +61,7 @@ void WebViewObject::SetVisibility(bool isVisible) {
   visibility = isVisible;
 }
 
-float WebViewObject::Length() const { return page ? page->node->Get<ScrollPaper>()->WholeLength() : 0; }
+float WebViewObject::Length() const { return page ? PartOf<ScrollPaper>(*page->node).WholeLength() : 0; }
 
 void WebViewObject::SetMargins(int left, int top, int right, int bottom) {
   if (!page) return;

@@ -57,4 +57,16 @@ struct JsonDataView::Member {
   JsonDataView value;
 };
 
+/// A view as a plain value, also where there is none.
+namespace AppData {
+
+using View = std::optional<JsonDataView>;
+inline int Int(const View& view) { return view ? view->Int() : -1; }
+inline int64_t Long(const View& view) { return view ? view->Long() : -1; }
+inline float Float(const View& view) { return view ? view->Float() : -1; }
+inline double Double(const View& view) { return view ? view->Double() : -1; }
+inline std::string String(const View& view) { return view ? view->String() : ""; }
+
+}  // namespace AppData
+
 }  // namespace Zeph

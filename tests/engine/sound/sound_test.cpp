@@ -1,6 +1,7 @@
 #include "engine/sound/sound.h"
 
 #include <SDL.h>
+#include <sys/resource.h>
 
 #include <algorithm>
 #include <cmath>
@@ -209,6 +210,31 @@ TEST_F(SoundTest, WhatCantBePlayedIsSilenceAndOneLine) {
   app.sound.Play("good", false);
   Run(1);
   EXPECT_NEAR(Loudest(8.1, 9), 0.5, 0.02);
+}
+
+/// In megabytes, for the whole process so far.
+long MostMemory() {
+  rusage usage{};
+  getrusage(RUSAGE_SELF, &usage);
+  return usage.ru_maxrss / 1024;
+}
+
+TEST_F(SoundTest, ADamagedArchiveTakesNoMoreMemoryThanItIsLong) {
+  WriteSheet(folder.path / "sheet", R"({"cues":{"x":{"file":"x.ogg"}}})", {{"x.ogg", "x"}});
+  std::fstream file(folder.path / "sheet", std::ios::in | std::ios::out | std::ios::binary);
+  std::string bytes{std::istreambuf_iterator<char>(file), {}};
+  // The archive's directory tells each length twice, packed and unpacked.
+  const size_t entry = bytes.find("PK\x01\x02");
+  ASSERT_NE(entry, bytes.npos);
+  for (const size_t highest : {23, 27}) {
+    file.seekp(static_cast<std::streamoff>(entry + highest));
+    file.put('\xf0');
+  }
+  file.close();
+  const long before = MostMemory();
+  EXPECT_FALSE(app.sound.Bind("sheet", folder.path / "sheet"));
+  EXPECT_LT(MostMemory() - before, 500);
+  TakeLog();
 }
 
 TEST_F(SoundTest, ASheetTakesItsSoundsAlongAndReadsItsWaveBank) {

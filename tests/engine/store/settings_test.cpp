@@ -1,6 +1,9 @@
 #include "engine/store/settings.h"
 
+#include <sys/stat.h>
+
 #include <fstream>
+#include <functional>
 
 #include "tests/support/running_app.h"
 #include "tests/support/temporary_folder.h"
@@ -30,16 +33,46 @@ TEST(SettingsTest, KeepsFourKindsAndOldOnesWhenAWriteFails) {
   EXPECT_FALSE(again.Has("never saved"));
 }
 
-TEST(SettingsTest, WhatCannotBeReadStartsEmptyAndSaysSo) {
-  const TemporaryFolder folder;
-  const auto file = folder.path / "settings.json";
-  std::ofstream(file) << "{\"a\": [\"int\", 1";
+TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
+  namespace fs = std::filesystem;
+  const struct {
+    const char* what;
+    std::function<void(const fs::path&)> make;
+    int kept;  // of what was readable
+  } cases[] = {
+      {"half a file", [](const fs::path& file) { std::ofstream(file) << "{\"a\": [\"int\", 1"; }, 0},
+      {"one bad value", [](const fs::path& file) { std::ofstream(file) << R"({"a": ["int", 1], "b": ["int"]})"; },
+       1},
+      {"a folder", [](const fs::path& file) { fs::create_directory(file); }, 0},
+      {"a pipe that nobody fills", [](const fs::path& file) { mkfifo(file.c_str(), 0600); }, 0},
+  };
   int lines = 0;
   const auto before = SetLogSink([&](LogLevel, std::string_view) { ++lines; });
-  EXPECT_FALSE(Settings(file).Has("a"));
-  EXPECT_EQ(lines, 1);
-  EXPECT_FALSE(Settings(folder.path).Has("a"));
-  EXPECT_EQ(lines, 2);
+  for (const auto& [what, make, kept] : cases) {
+    SCOPED_TRACE(what);
+    const TemporaryFolder folder;
+    const auto file = folder.path / "settings.json";
+    make(file);
+    const auto type = fs::status(file).type();
+    lines = 0;
+    {
+      Settings settings(file);
+      EXPECT_EQ(settings.GetInt("a"), kept);
+      EXPECT_GT(lines, 0);
+      settings.SetInt("new", 2);
+      EXPECT_TRUE(settings.Save());
+      EXPECT_TRUE(settings.TakeLoss());
+      EXPECT_FALSE(settings.TakeLoss());
+    }
+    Settings again(file);
+    EXPECT_EQ(again.GetInt("a") + again.GetInt("new"), kept + 2);
+    EXPECT_FALSE(again.TakeLoss());
+    int aside = 0;
+    for (const auto& entry : fs::recursive_directory_iterator(folder.path)) {
+      aside += entry.path() != file && entry.path().filename() == "settings.json" && entry.status().type() == type;
+    }
+    EXPECT_EQ(aside, 1);
+  }
   SetLogSink(before);
 }
 

@@ -125,6 +125,7 @@ TEST_F(RecyclingListTest, SnapsToARowAndTellsWhich) {
   Up();
   Run(1);
   EXPECT_FLOAT_EQ(list.Offset().y, 110);
+  for (const int missing : {-1, 500}) list.JumpToDataIndex(missing, 1);
   list.JumpToDataIndex(4, 1);
   Run(0.5);
   EXPECT_NEAR(list.Offset().y, 235, 10);

@@ -313,15 +313,23 @@ TEST_F(DialogManagerTest, AGuidesEndAndTheEndOfAllFreeTheScreen) {
 
 // ---------------------------------------------------------------- times
 
-TEST_F(DialogManagerTest, WaitsTakeTheirTimeAlsoWithNothingOpen) {
+TEST_F(DialogManagerTest, ADismissalTakesItsTimeAlsoWithNothingOpen) {
   Dialogs().DismissAll();
-  bool isTold = false;
-  Dialogs().Dismissed([&] { isTold = true; });
   Run(0.26);
   EXPECT_TRUE(Dialogs().IsDismissingAll());
-  EXPECT_FALSE(isTold);
   Run(0.06);
   EXPECT_FALSE(Dialogs().IsDismissingAll());
+}
+
+TEST_F(DialogManagerTest, WhoWaitsForADismissalWaitsForADialogFirst) {
+  bool isTold = false;
+  Dialogs().Dismissed([&] { isTold = true; });
+  Run(1);
+  EXPECT_FALSE(isTold);
+  Dialogs().Show(Dialogs().CreateBasicDialog("A", ""));
+  Run(0.26);
+  EXPECT_FALSE(isTold);
+  Run(0.1);
   EXPECT_TRUE(isTold);
 }
 

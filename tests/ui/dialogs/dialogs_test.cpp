@@ -1,5 +1,7 @@
+#include "engine/render/sprite.h"
 #include "engine/scene/animator.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "tests/ui/dialogs/dialog_fixture.h"
 #include "ui/dialogs/common_dialog.h"
@@ -129,14 +131,30 @@ TEST_F(DialogsTest, OnlyALargeDownloadAsks) {
   EXPECT_EQ(Current().node->Size(), (Vec2{600, 660}));
 }
 
+TEST_F(DialogsTest, AButtonCanHaveAPictureOfItsOwn) {
+  const SpriteRef own = app.sprites.Find("dropdown-closed");
+  ASSERT_TRUE(own);
+  const auto dialog = Dialogs().CreateBasicDialog("題", "文", own, {}, {"やめる", own}, {});
+  const auto face = [&](size_t place) {
+    const Button& button = *dialog->ButtonList[place];
+    return button.label->Text() + (button.image->GetSprite() == own ? " own" : "");
+  };
+  EXPECT_EQ(face(2) + ", " + face(0), "Yes own, やめる own");
+  // A third one moves them: no slot keeps what another button showed there.
+  dialog->SetNegativeBtn("あとで");
+  EXPECT_EQ(face(2) + ", " + face(1) + ", " + face(0), "Yes own, あとで, やめる own");
+  dialog->SetIsReverseButtons(true);
+  EXPECT_EQ(face(2) + ", " + face(1) + ", " + face(0), "やめる own, あとで, Yes own");
+}
+
 TEST_F(DialogsTest, AProcessTellsItsEndWhenTheDialogsHaveGone) {
   struct Process : DialogProcess {
     void End(int next) { StartRoutine(Finish(next)); }
   };
   const Ref<Process> process(&app.scenes.Active().Root().AddChild("Process").Add<Process>());
   std::string told;
-  process->finishedCallbackNum = [&](int next) { told += std::to_string(next); };
-  process->finishedCallbackFlag = [&](bool isGood) { told += isGood ? " good" : " bad"; };
+  process->SetAction("", std::function<void(int)>([&](int next) { told += std::to_string(next); }));
+  process->SetAction("", std::function<void(bool)>([&](bool isGood) { told += isGood ? " good" : " bad"; }));
   Open(Dialogs().CreateBasicDialog("題", "文"));
   process->End(0);
   Run(0.2);

@@ -4,6 +4,7 @@
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/render/material.h"
+#include "engine/scene/animator.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
@@ -262,6 +263,7 @@ TEST_F(GuidesTest, ARaisedThingHearsTouchesWhereItsPageLetsThem) {
                                                  [this](bool) { ++told; });
   EXPECT_FALSE(hears(raised)) << "it isn't there yet";
   Run(1);
+  EXPECT_EQ(In("animator").Get<Animator>()->Current(), "Show");
   EXPECT_FALSE(hears(raised));
   EXPECT_EQ(told, 2);
 }

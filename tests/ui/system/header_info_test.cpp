@@ -26,7 +26,8 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
     User_Quest_Main story;
     const char* heard;
   } cases[] = {{{1, 1, 1, 11}, "2-3 標 chara_icon_003"},
-               {{2, 1, 1, 999}, "4-5 刻 chara_icon_005"},
+               {{2, 1, 1, 0}, "4-5 刻 chara_icon_005"},
+               {{2, 1, 1, 999}, "-1 刻 chara_icon_005"},
                {{12, 1, 1, 30}, "6-7 誰か -"},
                {{5, 1, 1, 999}, ""},
                {{1, 1, 0, 11}, ""}};

@@ -3,6 +3,7 @@
 #include "unplayed/core/bezier_path.h"
 #include "unplayed/core/json_data_view.h"
 #include "unplayed/core/observable_async.h"
+#include "unplayed/core/setting_default.h"
 #include "unplayed/core/transform_extension.h"
 #include "unplayed/core/transform_find_root.h"
 
@@ -31,6 +32,14 @@ TEST_F(UnplayedUtilities, NodesAreMovedAlongOneAxisAndFoundAtTheTop) {
   EXPECT_EQ(TransformFindRoot::FindRootObject(), std::vector<engine::Node*>{&desk});
 }
 
+TEST_F(UnplayedUtilities, AMixerGetsThePlayersVolumes) {
+  std::map<std::string, float> set;
+  SettingDefault([&](const std::string& name, float value) { set[name] = value; });
+  EXPECT_EQ(set, (std::map<std::string, float>{
+                     {"BgmVolumeParam", 0.5f}, {"SeVolumeParam", 0.5f}, {"VoiceVolumeParam", 1.f}}));
+  PlayerSetting::Forget();
+}
+
 TEST_F(UnplayedUtilities, EachSubscriberHasTheWorkDoneForItself) {
   int work = 0;
   int heard = 0;
@@ -49,6 +58,7 @@ TEST(JsonView, AViewShowsWhatIsThere) {
   EXPECT_EQ(list.At(0)->Long() + list.At(1)->Int(), 3);
   EXPECT_EQ(list.At(2)->Double(), 2.5);
   EXPECT_FALSE(list.At(3) || list.At(-1));
+  EXPECT_EQ(AppData::Int(list.At(3)) + AppData::Long(list.At(1)), 1);
   EXPECT_EQ(list.Members().size(), 3u);
   EXPECT_EQ(view.Members()[0].key, "a");
   EXPECT_TRUE(view["no"].IsNull() && JsonDataView::Deserialize("").IsNull());
