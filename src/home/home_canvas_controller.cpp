@@ -11,6 +11,7 @@
 #include "engine/app.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -62,6 +63,7 @@ void HomeCanvasController::OnStart() {
   game->btnEnable = !IsTutorial();
   game->ReloadHeader();
   SetBackGround();
+  message->SetActive(false);  // until he speaks
   FindPartner();
   if (!IsTutorial()) {
     game->userModel->SetNewStory();
@@ -82,7 +84,7 @@ void HomeCanvasController::FindPartner() {
 }
 
 void HomeCanvasController::BindButtons() {
-  UIClickExtension::SetPushable(*btnStory, Novel::StoryStart::NextStage() != 0);
+  UIClickExtension::SetPushable(*btnStory, selectUserQuestMain != nullptr);
   UIClickExtension::SetPushable(*btnStill, stills->Count() > 0);
   OnTap(*btnStory, *this, [this] { StartNovel(); });
   for (const auto& button : btnPages) {
@@ -106,7 +108,7 @@ void HomeCanvasController::BindTouches() {
   charaTap->CanClick = true;
   charaTap->ObservablePointerClick().Subscribe(*this, [this](const PointerEvent&) { OnTapChara(); });
   for (const auto& flick : flicks) flick->eventOnFlick.Subscribe(*this, [this](const Flick& way) { OnFlick(way); });
-  objHomePage->Get<Animator>()->finished.Subscribe(*this, [this](const std::string&) { tapBlock = false; });
+  PartOf<Animator>(*objHomePage).finished.Subscribe(*this, [this](const std::string&) { tapBlock = false; });
 }
 
 /// Whatever it waits for comes once, or counts as nothing: the page always appears.
@@ -115,7 +117,7 @@ Routine HomeCanvasController::Open() {
   co_await Until([this] { return isBackGroundThere; });
   SetFadeEffectSkip(false);
   StartFadeInEffect();
-  if (!IsTutorial()) ChangeUI();
+  ChangeUI();
 }
 
 Routine HomeCanvasController::Welcome() {
@@ -156,7 +158,7 @@ void HomeCanvasController::SetBackGround() {
   const bool isDay = IsDay(UtilityDateTime::GetServerDate());
   noonBackParticle->SetActive(isDay && activePage);
   nightBackParticle->SetActive(!isDay && activePage);
-  (isDay ? noonBackParticle : nightBackParticle)->Get<Animator>()->Play("Drift");
+  PartOf<Animator>(*(isDay ? noonBackParticle : nightBackParticle)).Play("Drift");
   bgName = isDay ? "home_bg_001" : "home_bg_002";
 }
 
@@ -220,16 +222,14 @@ void HomeCanvasController::ChangeMode() {
 void HomeCanvasController::ChangeUI() {
   objHomePage->SetActive(activePage);
   objStillPage->SetActive(!activePage);
-  if (activePage) objHomePage->Get<Animator>()->Play(isHomeAnimPlay ? "Return" : "Enter");
+  if (activePage) PartOf<Animator>(*objHomePage).Play(isHomeAnimPlay ? "Return" : "Enter");
   isHomeAnimPlay = true;
 }
 
 // ---------------------------------------------------------------- on with the story
 
 void HomeCanvasController::StartNovel() {
-  const int stage = Novel::StoryStart::NextStage();
-  if (stage == 0) return;
-  Novel::StoryStart::Read(stage, nullptr, Novel::StoryStart::FromPage(*this));
+  Novel::StoryStart::Read(Novel::StoryStart::NextStage(), nullptr, Novel::StoryStart::FromPage(*this));
 }
 
 }  // namespace Zeph::Home

@@ -7,8 +7,8 @@
 #include "menu/menu_dialog.h"
 #include "menu/offical_account_canvas_controller.h"
 #include "menu/steady_touch.h"
-#include "net/cache/delete_beside.h"
 #include "net/cache/util_file.h"
+#include "net/cache/wait_delete_cache_end.h"
 #include "net/server_config.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
@@ -27,7 +27,7 @@ bool IsHiddenInReview(const std::string& page) {
   return page == "Help" || page == "MigrationConfigurationTop" || page == "OfficalAccount";
 }
 
-void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice/novel"); }
+void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice"); }
 
 }  // namespace
 
@@ -113,7 +113,7 @@ void MenuCanvasController::ClearVoice() {
     DialogManager::Instance()->Dismiss(false, false, {});
     GameManager::Instance()->EndLoading([title, text] { CommonDialog::OkOnly(title, text); });
   };
-  StartRoutine(DeleteBeside(
+  StartRoutine(WaitDeleteCacheEnd(
       threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
       [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
 }

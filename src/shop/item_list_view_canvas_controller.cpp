@@ -60,12 +60,13 @@ void ItemListViewController::Wire(Wires& w) {
 void ItemListViewController::OnStart() { SetDataList(); }
 
 void ItemListViewController::SetDataList() {
+  const Rows<User_Item>& held = GameManager::Instance()->user->user_item;
+  itemNoneMessage->SetActive(held.empty());
   std::vector<ItemListViewProductData> items;
-  for (const User_Item& item : GameManager::Instance()->user->user_item) {
+  for (const User_Item& item : held) {
     if (item.amount == 0) continue;
     if (auto row = Describe(item)) items.push_back(std::move(*row));
   }
-  itemNoneMessage->SetActive(items.empty());
   scrollController->Show(std::move(items), Draw);
 }
 

@@ -14,7 +14,7 @@ class ItemListViewController : public BaseContentPage {
   static constexpr const char* PAGE = "ItemListView";
 
   Ref<RecordList> scrollController;
-  /// Shown when the player has no items.
+  /// Shown to a player who has never had an item.
   Ref<Node> itemNoneMessage;
 
   void Wire(Wires& w) override;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -24,6 +26,7 @@ class ShopBuyItemCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "shop_bg_003"; }
   void OnStart() override;
 
  private:

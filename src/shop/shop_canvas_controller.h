@@ -43,6 +43,7 @@ class ShopCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "shop_bg_001"; }
   void OnStart() override;
   void OnFadeComplete() override;
 

@@ -12,6 +12,7 @@
 #include "engine/app.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/store/json.h"
@@ -79,7 +80,7 @@ void DownloadCharaSelectCanvasController::Add(int memberId, int incentiveId) {
   const Ref panel(App::Get().templates.Instantiate("startup/CharacterPanel", charaPanels.Get()));
   const Ref page(App::Get().templates.Instantiate("startup/CharacterPage", scroller->Content()));
   const int index = static_cast<int>(charDataList.size());
-  OnTap(*panel->Get<Button>(), *this, [this, index] { StartRoutine(DisplayCharaPage(index)); });
+  OnTap(PartOf<Button>(*panel), *this, [this, index] { StartRoutine(DisplayCharaPage(index)); });
   const auto& partner = charDataList.emplace_back(page->Get<CharacterData>());
   partner->charButtonImgs = panel->GetFirstBelow<RowPicture>(true);
   partner->Initialize(memberId, incentiveId);
@@ -117,8 +118,8 @@ Routine DownloadCharaSelectCanvasController::DisplayCharaPage(std::optional<int>
 }
 
 Routine DownloadCharaSelectCanvasController::Play(const char* clip) {
-  node->Get<Animator>()->Play(clip);
-  co_await Until([this] { return !node->Get<Animator>()->IsPlaying(); });
+  PartOf<Animator>(*node).Play(clip);
+  co_await Until([this] { return !PartOf<Animator>(*node).IsPlaying(); });
 }
 
 void DownloadCharaSelectCanvasController::ScrollViewFinishAction(int index) {

@@ -71,7 +71,8 @@ void PlaceFirstPlayer() {
   const char* profile = IsDeveloping() ? "played" : "new";
   Attempt("The first player", [profile] {
     const fs::path home = UtilFile::LocalPersistentCachePath();
-    if (!fs::exists(LocalDatabase::FilesIn(home).front())) LocalDatabase::Place(App::Get().package, profile, home);
+    const bool isTaken = fs::exists(LocalDatabase::FilesIn(home).front()) || LocalDatabase::IsLeftBehind(home);
+    if (!isTaken) LocalDatabase::Place(App::Get().package, profile, home);
   });
 }
 

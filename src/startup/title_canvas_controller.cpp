@@ -17,16 +17,18 @@
 #include "engine/base/log.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "localserver/local_database.h"
 #include "menu/faq_and_contact_canvas_controller.h"
 #include "net/android/storage.h"
 #include "net/app_connect.h"
-#include "net/cache/delete_beside.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/util_file.h"
+#include "net/cache/wait_delete_cache_end.h"
 #include "net/reachability.h"
 #include "net/server_config.h"
 #include "scenario/page/novel_save.h"
@@ -49,7 +51,7 @@ constexpr const char* defaultCall = "system_vo_tittle_shirube001";
 constexpr int callCategory = 1001, navigator = 10109000;
 
 /// A job for a worker thread, which may outlast the game: so it gets the folder beforehand.
-std::function<void(ThreadManager::Job&)> ClearingOf(std::string root) {
+std::function<void(ThreadManager::Job&)> DeleteCache(std::string root) {
   return [root = std::move(root)](ThreadManager::Job& job) {
     job.IsError = !UtilFile::DirDelete(root, {root + "buildin"});
     UtilFile::DeleteCacheFiles(root, {""});
@@ -69,9 +71,9 @@ void TitleCanvasController::Wire(Wires& w) {
 void TitleCanvasController::OnAwake() {
   BindDeveloperButtons();
   for (const char* name : {"CacheClear", "GoTwitter", "VoiceDataDownload", "Contact"}) {
-    const Node* button = node->Find(name);
+    Node* button = node->Find(name);
     if (!button) continue;
-    OnTap(*button->Get<Button>(), *this, [this, name] { ClickButton(name); });
+    OnTap(PartOf<Button>(*button), *this, [this, name] { ClickButton(name); });
   }
   tapStartButton->node->SetActive(false);
   if (AppRootManager* root = AppRootManager::Instance()) root->MemoryReset();
@@ -146,17 +148,32 @@ Routine TitleCanvasController::MakeSaveUsable() {
   const auto examine = [] { return PlaceFirstPlayer(), LocalDatabase::Examine(); };
   for (State state = examine(); state != State::Usable; state = examine()) {
     co_await Until([this] { return !IsFade(); });  // a dialog belongs to a page that one sees
-    state == State::Damaged ? TellDamage() : TellClosedHome();
+    state == State::Damaged ? TellDamage() : TellClosedHome(state == State::TooLong);
+    co_await Until([] { return !DialogManager::Instance()->IsShow(); });
+  }
+  if (App::Get().settings.TakeLoss()) {
+    co_await Until([this] { return !IsFade(); });
+    TellLostSettings();
     co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   }
 }
 
-void TitleCanvasController::TellClosedHome() {
+void TitleCanvasController::TellClosedHome(bool isTooLong) {
   DialogManager* dialogs = DialogManager::Instance();
+  const std::string reason = isTooLong ? "フォルダーのパスが長すぎます\nもっと短い場所へ\n移してください"
+                                       : App::Get().home.string() + "\n\nこのフォルダーの権限を\nご確認ください";
   dialogs->Appear(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE,
-                                             "セーブデータを\n読み書きできません\n\n" + App::Get().home.string() +
-                                                 "\n\nこのフォルダーの権限を\nご確認ください",
+                                             "セーブデータを\n読み書きできません\n\n" + reason,
                                              MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));
+}
+
+/// The place in a story is marked there, too.
+void TitleCanvasController::TellLostSettings() {
+  const bool hadBookmark = NovelSave::Instance().PutAside();
+  const std::string lost = hadBookmark ? "設定としおりを" : "設定を";
+  CommonDialog::OkOnly("設定の破損", "設定ファイルがこわれていたため\n" + lost +
+                                         "\nはじめの状態に戻しました\n\n"
+                                         "前のファイルは消さずに\n別の場所へ移しました");
 }
 
 void TitleCanvasController::TellDamage() {
@@ -220,7 +237,7 @@ void TitleCanvasController::OnTitleVoiceEnd() {
   if (!tapStartButton) return;
   UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 1);
   tapStartButton->node->SetActive(true);
-  node->Get<Animator>()->Play("Wait");
+  PartOf<Animator>(*node).Play("Wait");
 }
 
 void TitleCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }
@@ -259,18 +276,15 @@ void TitleCanvasController::ClearCacheExitSound() {
   if (isPushCacheClear) return;
   GameManager::Instance()->StartLoading();
   isPushCacheClear = true;
-  StartRoutine(DeleteBeside(
-      threadManager, ClearingOf(UtilFile::LocalCachePath()),
-      [this] {
-        isPushCacheClear = false;
-        DialogManager::Instance()->Dismiss(false, false, {});
-        GameManager::Instance()->EndLoading(
-            [] { CommonDialog::OkOnly("キャッシュクリア完了", "キャッシュデータを削除しました"); });
-      },
-      [this] {
-        isPushCacheClear = false;
-        GameManager::Instance()->EndLoading({});
-      }));
+  const auto tell = [this](const char* title, const char* text) {
+    isPushCacheClear = false;
+    DialogManager::Instance()->Dismiss(false, false, {});
+    GameManager::Instance()->EndLoading([title, text] { CommonDialog::OkOnly(title, text); });
+  };
+  StartRoutine(WaitDeleteCacheEnd(
+      threadManager, DeleteCache(UtilFile::LocalCachePath()),
+      [tell] { tell("キャッシュクリア完了", "キャッシュデータを削除しました"); },
+      [tell] { tell("キャッシュクリア", "キャッシュデータを削除できませんでした"); }));
 }
 
 }  // namespace Zeph

@@ -51,7 +51,8 @@ class TitleCanvasController : public BaseContentPage {
   Routine InitIE();
   Routine UserInit();
   Routine MakeSaveUsable();
-  static void TellClosedHome();
+  static void TellClosedHome(bool isTooLong);
+  static void TellLostSettings();
   static void TellDamage();
   static void BeginAnew();
   static void ForgetPlayer();

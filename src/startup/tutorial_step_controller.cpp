@@ -30,7 +30,9 @@ namespace {
 
 using Step = TutorialStepController::Step;
 
-constexpr const char* music = GameConfig::Sound::Bgm::COMMON_001;
+constexpr const char* TUTORIAL_BGM_LOADING = GameConfig::Sound::Bgm::COMMON_001;
+constexpr const char* TUTORIAL_BGM_NAME_INPUT = GameConfig::Sound::Bgm::COMMON_001;
+constexpr const char* TUTORIAL_BGM_MEMBER_SELECT = GameConfig::Sound::Bgm::COMMON_001;
 
 int StageOf(Step step) {
   const char* const* text = GameConfig::Tutorial::scenarioStage.Find(step);
@@ -100,13 +102,13 @@ void TutorialStepController::Init() {
       sound.StopBgm();
       return JumpScene<TutorialCanvasController>();
     case Step::TUTORIAL_DOWNLOAD:
-      sound.PlayBgm(music, true);
+      sound.PlayBgm(TUTORIAL_BGM_LOADING, true);
       return NextStep();
     case Step::NAME_INPUT:
-      sound.PlayBgm(music, true);
+      sound.PlayBgm(TUTORIAL_BGM_NAME_INPUT, true);
       return JumpScene<TutorialCanvasController>();
     case Step::MEMBER_SELECT:
-      sound.PlayBgm(music, true);
+      sound.PlayBgm(TUTORIAL_BGM_MEMBER_SELECT, true);
       return JumpScene<Quest::CharaSelect::CharaSelectCanvasController>(
           {.onChosen = [](Quest::MainMemberId partner) {
             Params said;
@@ -185,7 +187,9 @@ void TutorialStepController::JumpNovel(int stageId, const std::string& nextScene
     JumpScene<Novel::NovelCanvasController>(story);
   };
   FadeArgs between;
-  between.fadeCallback = [stageId, open] { Novel::StoryStart::Read(stageId, {}, open); };
+  between.fadeCallback = [stageId, open] {
+    Novel::StoryStart::Read(stageId, {}, open, [](const Answer&) { GoTitle(MessageConfig::NETWORK_DATA_ERROR); });
+  };
   JumpScene<FadeCanvasController>(between);
 }
 

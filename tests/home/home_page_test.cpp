@@ -10,6 +10,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "home/home_canvas_controller.h"
+#include "localserver/local_database.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -58,11 +59,43 @@ TEST_F(HomePage, ComesWhateverIsMissing) {
   EXPECT_FALSE(Part("btnStory").Get<Button>()->IsInteractable());
 }
 
-TEST_F(HomePage, DuringTheTutorialItIsAnEmptyRoom) {
+/// Whatever keeps the story from him, the player stays, and may try again.
+TEST_F(HomePage, AStoryThatCannotBeginThrowsNobodyOut) {
+  MasterDataPack& master = *GameManager::Instance()->master;
+  const auto quests = master.m_quest_main;
+  Come();
+  const auto hear = [&] {
+    Tap("btnStory");
+    Run(1);
+    auto* told = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+    if (!told) return std::string("nothing");
+    const std::string words = told->Msg->Text();
+    told->OnClick(0);
+    Run(1);
+    return words;
+  };
+  master.m_quest_main = {};
+  EXPECT_TRUE(hear().starts_with("このストーリーは\nゲームのデータにありません"));
+  master.m_quest_main = quests;
+  LocalDatabase::Open()->ExecuteScript("ALTER TABLE history_novel RENAME TO lost");
+  EXPECT_TRUE(hear().starts_with("セーブデータを読み書きできませんでした"));
+  EXPECT_EQ(TakeLog().size(), 1u);
+  EXPECT_EQ(Loaded(), "Home");
+  LocalDatabase::Open()->ExecuteScript("ALTER TABLE lost RENAME TO history_novel");
+  Tap("btnStory");
+  Run(2);
+  EXPECT_EQ(Loaded(), "Novel");
+}
+
+TEST_F(HomePage, DuringTheTutorialOnlyTheGuideLeadsOn) {
   FinishTutorial(false);
   Come();
   EXPECT_FALSE(IsSomebody());
-  EXPECT_FALSE(Part("btnStory").IsActive());
+  EXPECT_FALSE(Part("message").IsActive());
+  EXPECT_TRUE(Part("btnStory").IsActive());
+  Tap("btnStory");
+  Run(1);
+  EXPECT_EQ(Loaded(), "Home");
   EXPECT_FALSE(GameManager::Instance()->btnEnable);
   Page("Home")->StartNextScene("A");
   Run(1);
@@ -109,9 +142,15 @@ TEST_F(HomePage, GuidesLeadOnFromHere) {
   const struct {
     Guides group;
     const char* page;  // after a tap on what is bright
-  } cases[] = {{Guides::BEGINNER_HOME, "Home"}, {Guides::HOME, "Partner"}, {Guides::STEP1, "Home"}};
-  for (const auto& [group, page] : cases) {
+    bool isTutorial = false;
+  } cases[] = {{Guides::BEGINNER_HOME, "Home"},
+               {Guides::BEGINNER_HOME, "Home", true},
+               {Guides::HOME, "Partner"},
+               {Guides::HOME, "Partner", true},
+               {Guides::STEP1, "Home"}};
+  for (const auto& [group, page, isTutorial] : cases) {
     SCOPED_TRACE(static_cast<int>(group));
+    FinishTutorial(!isTutorial);
     Come();
     dynamic_cast<Home::HomeCanvasController&>(*Page("Home")).TutorialNavigation(group);
     Run(1);

@@ -10,6 +10,7 @@
 #include "menu/faq_and_contact_canvas_controller.h"
 #include "menu/menu_canvas_controller.h"
 #include "menu/option_parameter_setting.h"
+#include "net/cache/util_file.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
 #include "tests/menu/menu_fixture.h"
@@ -56,11 +57,14 @@ TEST_F(MenuPagesTest, ARowDoesWhatItsEntrySays) {
   EXPECT_EQ(Loaded(), "Menu");
   TakeLog();
 
+  const std::string voice = UtilFile::LocalDownloadPath() + "sound/voice/prologue_1.acb";
+  UtilFile::WriteData(voice, "from a server");
   TapRow("声");
   ASSERT_TRUE(Dialog());
   EXPECT_EQ(Dialog()->Title->Text(), "ストーリーボイスの削除");
   Answer(2);
   Await([] { return Dialog() && Dialog()->Title->Text() == "ストーリーボイス削除完了"; });
+  EXPECT_FALSE(std::filesystem::exists(voice));
   Run(1);
   Answer(1);
   EXPECT_FALSE(DialogManager::Instance()->IsShow());

@@ -60,7 +60,7 @@ TEST_F(ItemPages, WhatTheTablesDontTellIsKnownByTheItemsId) {
   Run(1);
   user.user_item = {{ItemData::BOOK_KEY, 0}};
   Come<ItemListView::ItemListViewController>();
-  EXPECT_TRUE(Part("itemNoneMessage").IsActive()) << "all used up";
+  EXPECT_FALSE(Part("itemNoneMessage").IsActive()) << "he has had something";
 
   Page(Loaded())->StartNextScene("A");
   Run(1);

@@ -17,6 +17,7 @@ class FetchMissingTest : public RequestFixture {
   FetchMissingTest() {
     Node& node = app.scenes.Active().Root().AddChild();
     progress = node.Add<ProgressController>();
+    progress->counts = &node.AddChild();
     for (auto* label : {&progress->txtNowCount, &progress->txtMaxCount, &progress->text}) {
       *label = node.AddChild().Add<Label>();
     }

@@ -219,10 +219,6 @@ TEST_F(RoadInTest, TheTutorialEndsFromWhereverItIsLeft) {
 
 TEST_F(RoadInTest, AFirstStoryReadInTheTutorialCountsAsRead) {
   Come("new");
-  auto& steps = GameManager::Instance()->master->m_tutorial;
-  auto all = steps.Copy();
-  all.push_back({.tutorial_id = 31, .order_no = 99});
-  steps = all;
   Do("UPDATE user_tutorial SET select_main_member_id = 2");
   Do("UPDATE user_quest_main SET active_flg = main_member_id = 2");
   TutorialStepController::ReadPlayer(

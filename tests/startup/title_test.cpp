@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "core/movie/movie_manager.h"
 #include "core/settings/util_player_prefs.h"
+#include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "localserver/local_database.h"
@@ -65,6 +66,40 @@ TEST_F(TitleTest, ADamagedSaveIsReadAgainWheneverThePlayerWants) {
   Await([this] { return CanBegin(); });
   EXPECT_FALSE(DialogManager::Instance()->IsShow());
   EXPECT_EQ(TakeLog().size(), 2u);
+}
+
+TEST_F(TitleTest, LostSettingsAreToldOnceAndTakeTheBookmarkAlong) {
+  const auto data = home.path / "data";
+  std::ofstream(data / "NovelData") << "a place in a story";
+  std::ofstream(home.path / "settings.json") << "sea water";
+  app.settings = engine::Settings(home.path / "settings.json");
+  StartGame(app);
+  Await([] { return DialogManager::Instance() && Dialog(); });
+  Run(1);
+  EXPECT_NE(Dialog()->Msg->Text().find("設定としおりを"), std::string::npos);
+  EXPECT_FALSE(CanBegin());
+  EXPECT_FALSE(std::filesystem::exists(data / "NovelData"));
+  Answer(1);
+  Await([this] { return CanBegin(); });
+  GameManager::Instance()->GoTitle();
+  Run(2);
+  Await([this] { return CanBegin(); });
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+  EXPECT_EQ(TakeLog().size(), 2u) << "when it was read, and when it was put aside";
+}
+
+/// Without the main one the others are no save, either: the player may still find it.
+TEST_F(TitleTest, WhoLacksHisMainDatabaseIsAskedFirst) {
+  const auto main = home.path / "data/zeph_user.db", elsewhere = home.path / "elsewhere.db";
+  std::filesystem::rename(main, elsewhere);
+  StartGame(app);
+  Await([] { return DialogManager::Instance() && Dialog(); });
+  Run(1);
+  EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+  std::filesystem::rename(elsewhere, main);
+  Answer(2);
+  Await([this] { return CanBegin(); });
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
@@ -166,6 +201,23 @@ TEST_F(ClosedHomeTest, IsToldUntilItIsOpen) {
     const auto* title = dynamic_cast<TitleCanvasController*>(Page("Title"));
     return title && title->tapStartButton->node->IsActive();
   });
+  TakeLog();
+}
+
+/// So deep in folders that no database can be opened there.
+struct FarHomeTest : StartFixture {
+  FarHomeTest() : StartFixture(Far()) {}
+  static std::filesystem::path Far() {
+    return std::filesystem::temp_directory_path() / std::string(240, 'a') / std::string(240, 'b');
+  }
+  ~FarHomeTest() override { std::filesystem::remove_all(Far().parent_path()); }
+};
+
+TEST_F(FarHomeTest, IsTold) {
+  StartGame(app);
+  Await([] { return DialogManager::Instance() && Dialog(); });
+  Run(1);
+  EXPECT_NE(Dialog()->Msg->Text().find("パスが長すぎます"), std::string::npos);
   TakeLog();
 }
 

@@ -6,6 +6,13 @@
 #include "engine/store/folder_lock.h"
 #include "startup/game_start.h"
 
+/// In English, too: a desktop's plain message may lack Japanese letters.
+constexpr const char* NO_WINDOW =
+    "ゲームの画面を開けませんでした。\n"
+    "ディスプレイと、OpenGL ES 3.0に対応したグラフィックドライバーが必要です。\n\n"
+    "The game can't open its window.\n"
+    "It needs a display, and a graphics driver with OpenGL ES 3.0.";
+
 /// Opens the game in its window; a developer may name the page to begin with.
 int main(int count, char** words) {
   engine::BeThrifty();
@@ -21,6 +28,8 @@ int main(int count, char** words) {
   } else {
     Zeph::TellThatItIsOpen(app);
   }
-  const bool wasShown = engine::RunInWindow(app, "灯台書庫");
+  constexpr const char* title = "灯台書庫";
+  const bool wasShown = engine::RunInWindow(app, title);
+  if (!wasShown) engine::TellWithoutWindow(title, NO_WINDOW);
   return wasShown && home.IsOurs() ? 0 : 1;
 }
