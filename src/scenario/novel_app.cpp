@@ -55,18 +55,21 @@ void NovelApp::Initialize() {
     const auto quest = game.master->m_quest.Find(&m_Quest::quest_id, stage->quest_id);
     if (quest && !args.isPrologue) questCategory = quest->quest_category;
   }
-  if (!args.isPrologue && !game.userInfo->IsTutorial()) return LoadScript();
+  // Only a developer opens the page without a stage.
+  if (novelID.empty() && App::Get().templates.Instantiate("devtools/StoryWithoutStage", node)) return;
+  if (!args.isPrologue && !game.userInfo->IsTutorial()) return LoadScript(novelID);
 
   ConnectContainer request("quest/novel/resource");
   request.argParams["stage_id"] = args.stage_id;
   request.argParams["user_member_id"] = args.user_member_id;
   game.AccessRequest(std::move(request), [self = Ref<NovelApp>(this)](const Answer& answer) {
     self->novelShareDataArgs->SetData(answer);
-    self->LoadScript();
+    self->LoadScript(self->novelID);
   });
 }
 
-void NovelApp::LoadScript() {
+void NovelApp::LoadScript(const std::string& name) {
+  novelID = name;
   if (novelID.empty()) return SetText("");  // an empty script ends at once, and StoryEnd is told
   ConnectContainer request("scenarios/script/" + novelID + ".txt", Access::LoaderType::CLEAR);
   request.successCallBack = [self = Ref<NovelApp>(this)](const Answer& answer) {

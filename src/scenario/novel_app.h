@@ -47,6 +47,8 @@ class NovelApp : public Component, public Performer {
 
   /// Starts the story of the hand-over.
   void Initialize();
+  /// Reads the script of this name, and begins.
+  void LoadScript(const std::string& name);
   void SetText(const std::string& text);
   /// None until the script has come.
   Reading* GetReading() const { return reading.get(); }
@@ -73,7 +75,6 @@ class NovelApp : public Component, public Performer {
   void ShakeOn(Node& shaken, const Delivery& tag, bool isPersona);
 
  private:
-  void LoadScript();
   Routine Furnish(Delivery tag);
   void TellReady();
   void Resume();

@@ -33,9 +33,8 @@ void NovelShareDataArgs::SetData(const std::any& answer) {
   if (!part("jump_selection").is_null()) jump_selection = Numbers(part("jump_selection"));
   resources.clear();
   for (const json& each : part("resources")) {
-    resources.push_back(
-        {static_cast<StoryResource::Category>(UtilityJson::ChangeIntItem(each.value("category", json()))),
-         each.value("storage", ""), each.value("name", "")});
+    resources.push_back({static_cast<ResourceCategory>(UtilityJson::ChangeIntItem(each.value("category", json()))),
+                         each.value("storage", ""), each.value("name", "")});
   }
 }
 

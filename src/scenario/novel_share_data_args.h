@@ -16,10 +16,19 @@ struct EventStoryData;
 
 namespace Zeph::Novel {
 
+enum class ResourceCategory {
+  AssetBundle = 1,
+  BackGround = 2,
+  ItemWindow = 3,
+  Still = 4,
+  Bgm = 5,
+  Se = 6,
+  Voice = 7
+};
+
 /// Something that a story loads.
 struct StoryResource {
-  enum class Category { AssetBundle = 1, BackGround = 2, ItemWindow = 3, Still = 4, Bgm = 5, Se = 6, Voice = 7 };
-  Category category{};
+  ResourceCategory category{};
   std::string storage;
   /// The name that the script uses for it.
   std::string name;

@@ -30,9 +30,9 @@ void Delivery::ReadNext(int millisec) const {
   App::Get().routines.Start(*reading, reading->ReadAfter(turn, millisec));
 }
 
-void Delivery::ReadNextInTime(int more) const {
-  ReadNext((tag->Int("next", 500) != 0 ? tag->Int("time", 500) : 0) + more);
-}
+int Delivery::GetNext() const { return tag->Int("next", 500) != 0 ? tag->Int("time", 500) : 0; }
+
+void Delivery::ReadNextInTime(int more) const { ReadNext(GetNext() + more); }
 
 void Delivery::ReadOn() const {
   if (IsLive() && reading) reading->Store.Dispatch(ReadScenarioAction{turn});
@@ -72,16 +72,16 @@ void Reading::OnState(const NovelState& state) {
   }
   // The story's end covers everything, so that there is no need to catch up.
   if (state.SkipHistory->empty() || state.CurrentTag->Is("scene")) return DeliverCurrent();
-  App::Get().routines.Start(*this, CatchUp(), &catchingUp);
+  App::Get().routines.Start(*this, Restore(), &catchingUp);
 }
 
 void Reading::DeliverCurrent() {
   const NovelState state = Store.GetState();
-  Deliver(state.CurrentTag, state.turn);
+  ExecuteTagAction(state.CurrentTag, state.turn);
   App::Get().routines.Start(*this, WatchUnclaimed(state.turn));
 }
 
-void Reading::Deliver(const TagRef& tag, int turn) {
+void Reading::ExecuteTagAction(const TagRef& tag, int turn) {
   const Delivery delivery(*this, tag, turn);
   for (const auto& performer : std::vector(performers)) {
     if (performer)
@@ -96,7 +96,7 @@ void Reading::FinishAll() {
   }
 }
 
-Routine Reading::CatchUp() {
+Routine Reading::Restore() {
   const auto passed = std::exchange(*Store.GetState().SkipHistory, {});
   const double end = GameTime() + patience;
   const auto isReady = [this, end] { return workInHand == 0 || GameTime() > end; };
@@ -104,7 +104,7 @@ Routine Reading::CatchUp() {
   // What was still loading when the skip began has to be in place first.
   if (!isReady()) co_await Until(isReady);
   for (const TagRef& tag : passed) {
-    Deliver(tag, 0);
+    ExecuteTagAction(tag, 0);
     if (!isReady()) co_await Until(isReady);
     FinishAll();
   }

@@ -35,7 +35,8 @@ class Delivery {
 
   /// After so many milliseconds, and at the earliest in the next frame.
   void ReadNext(int millisec = 0) const;
-  /// After its "time", or with the next frame when its "next" is 0.
+  /// The milliseconds for which reading waits: its "time", or none when its "next" is 0.
+  int GetNext() const;
   void ReadNextInTime(int more = 0) const;
   /// Reads on inside this call.
   void ReadOn() const;
@@ -94,11 +95,11 @@ class Reading : public Object {
 
  private:
   void OnState(const NovelState& state);
-  void Deliver(const TagRef& tag, int turn);
+  void ExecuteTagAction(const TagRef& tag, int turn);
   void FinishAll();
   void DeliverCurrent();
   /// The player sees none of it: the last picture stays until everything is in place.
-  Routine CatchUp();
+  Routine Restore();
   Routine ReadAfter(int turn, int millisec);
   Routine WatchUnclaimed(int turn);
   Work BeginWork(int turn);

@@ -22,15 +22,16 @@ namespace {
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-int CategoryOf(int stageId) {
+int GetQuestCategory(int stageId) {
   const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
   const auto quest = stage ? Master().m_quest.Find(&m_Quest::quest_id, stage->quest_id) : nullptr;
   return quest ? quest->quest_category : NovelApp::Q_CATEGORY_0_NONE;
 }
 
-Refused OrTitle(const Refused& refused) {
-  return refused ? refused : [](const Answer&) { GameManager::Instance()->GoTitle(); };
-}
+constexpr const char* MISSING =
+    "このストーリーは\nゲームのデータにありません\n\nここまでの進行状況は\n保持されています";
+
+Refused OrTell(const Refused& refused) { return refused ? refused : TellWhy(); }
 
 NovelShareData OfStage(int stageId, const Row<User_Member>& card) {
   auto story = std::make_shared<NovelShareDataArgs>();
@@ -53,7 +54,7 @@ void Ask(const char* path, bool NovelShareDataArgs::*reading, int stageId, const
         (*story).*reading = true;
         ready(story);
       },
-      OrTitle(refused));
+      OrTell(refused));
 }
 
 }  // namespace
@@ -67,8 +68,17 @@ Ready FromPage(BaseContentPage& page, std::any back) {
   };
 }
 
+Refused TellWhy(Action then) {
+  return [then = std::move(then)](const Answer& reason) {
+    const auto* words = std::any_cast<std::string>(&reason);
+    CommonDialog::OkOnly(MessageConfig::COMMON_ERROR_TITLE, words ? *words : MessageConfig::NETWORK_DATA_ERROR,
+                         then);
+  };
+}
+
 void Read(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused) {
-  const int category = CategoryOf(stageId);
+  if (!Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId)) return OrTell(refused)(std::string(MISSING));
+  const int category = GetQuestCategory(stageId);
   // These belong to no route.
   if (category == NovelApp::Q_CATEGORY_10_PROLOGUE || category == NovelApp::Q_CATEGORY_99_TUTORIAL) {
     const NovelShareData story = OfStage(stageId, card);
@@ -84,7 +94,7 @@ void Read(int stageId, const Row<User_Member>& card, const Ready& ready, const R
         story->user_member = card;
         ready(story);
       },
-      OrTitle(refused));
+      OrTell(refused));
 }
 
 void ReadAgain(int stageId, const Row<User_Member>& card, const Ready& ready, const Refused& refused) {
@@ -109,7 +119,7 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action 
         story->event = std::make_shared<const Quest::EventStoryData>(asked);
         ready(story);
       },
-      OrTitle({}));
+      TellWhy(missed));
 }
 
 int NextStage() {

@@ -1,4 +1,7 @@
+#include <fstream>
+
 #include "core/game_manager.h"
+#include "data/master_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/label.h"
@@ -119,6 +122,38 @@ TEST_F(Bookmark, LeadsBackToWhatIsStillThere) {
     Page(Loaded())->StartNextScene("A");
     Run(1);
   }
+}
+
+TEST_F(Bookmark, WaitsForAPackageThatHasItsStory) {
+  auto& stages = GameManager::Instance()->master->m_quest_stage;
+  const auto whole = stages;
+  bookmark.SaveData(chapter, 3, false);
+  stages = {};
+  EXPECT_FALSE(bookmark.IsSaveData());
+  stages = whole;
+  EXPECT_TRUE(bookmark.IsSaveData());
+}
+
+TEST_F(Bookmark, ADamagedOneIsPutAsideAndThePlayerHearsOfIt) {
+  Leave(chapter, "1,1");
+  for (const auto& file : fs::directory_iterator(home.path / "data")) {
+    if (file.path().filename().string().starts_with("NovelData")) std::ofstream(file.path()) << "sea water";
+  }
+  Enter();
+  Answer(2);
+  EXPECT_FALSE(TakeLog().empty());
+  ASSERT_TRUE(Dialog());
+  EXPECT_EQ(Dialog()->Title->Text(), "しおりの破損");
+  EXPECT_EQ(Loaded(), "Download");
+  Answer(1);
+  Run(2);
+  EXPECT_EQ(Loaded(), "Home");
+  EXPECT_FALSE(bookmark.IsSaveData());
+  int aside = 0;
+  for (const auto& file : fs::recursive_directory_iterator(home.path / "data")) {
+    aside += file.path().parent_path().filename().string().starts_with("aside-");
+  }
+  EXPECT_EQ(aside, 1);
 }
 
 TEST_F(Bookmark, StaysWhenTheServerFails) {

@@ -1,5 +1,7 @@
 #include <SDL.h>
 
+#include <array>
+
 #include "core/game_manager.h"
 #include "core/util_system.h"
 #include "data/user_data_pack.h"
@@ -25,12 +27,12 @@ using namespace Zeph::Novel;
 
 namespace {
 
-std::string Words(const OptionLook& look) {
+std::string Words(const NovelDialogButtonData& look) {
   const std::string points = look.points ? " " + look.points->category + std::to_string(look.points->points) : "";
-  return (look.isOpen ? look.wasGiven ? "yellow" : "plain" : "off") + points;
+  return std::array{"plain", "off", "yellow"}[static_cast<size_t>(look.color)] + points;
 }
 
-TEST(OptionLook, FollowsSavedAndEarlierAnswers) {
+TEST(NovelDialogButtonData, FollowsSavedAndEarlierAnswers) {
   enum Reading { First, Replay, Developers };
   const struct {
     const char* saved;
@@ -191,7 +193,7 @@ TEST_F(StoryChoices, APartnersStoryTellsThePointsBeforeItGoesOn) {
   EXPECT_FALSE(Dialog());
 }
 
-TEST_F(StoryChoices, ASeasonsCardHasNoRoadsAndSoNoPoints) {
+TEST_F(StoryChoices, ASeasonsCardTellsItsPointsLikeAnyOther) {
   Read(twoQuestions, [](NovelApp& story) {
     story.questCategory = NovelApp::Q_CATEGORY_4_PARTNER;
     story.novelShareDataArgs->master_data = {{.param_category_1 = "L", .param_1 = 8}};
@@ -201,9 +203,9 @@ TEST_F(StoryChoices, ASeasonsCardHasNoRoadsAndSoNoPoints) {
     story.novelShareDataArgs->user_member = std::make_shared<User_Member>(summer);
   });
   ReadTo("dialog_show");
-  EXPECT_FALSE(top->FindBelow("*q1-a1")->GetFirstBelow<NovelTrancePoint>());
+  EXPECT_EQ(top->FindBelow("*q1-a1")->GetFirstBelow<NovelTrancePoint>()->txt->Text(), "+8");
   Answer("*q1-a1");
-  EXPECT_EQ(novel->answers.Text(), "1") << "at once";
+  EXPECT_EQ(Ref(Dialog())->node->GetFirstBelow<NovelTrancePoint>()->txt->Text(), "+8");
 }
 
 /// Whether it was read or resumed: a question that has been answered looks the same.

@@ -13,11 +13,11 @@ using namespace Zeph::Novel;
 
 namespace {
 
-/// The player's part: pages wait for somebody.
+/// The player's part: pages wait for somebody. There is no window.
 struct Reader : Component, Performer {
   void Perform(const Delivery& tag) override {
     if (tag->Is("p") || tag->Is("scene")) tag.Claim();
-    if (tag->Is("skip_stop")) tag.ReadNext();
+    if (tag->Is("skip_stop") || tag->Is("messageframe_show")) tag.ReadNext();
   }
 };
 
@@ -189,6 +189,27 @@ TEST_F(EffectsTest, ParticlesComeWhenTheyAreSwitchedOn) {
   EXPECT_TRUE(isPlaying());
   GoOn(true);
   EXPECT_FALSE(isPlaying());
+}
+
+TEST_F(EffectsTest, TheMasksOfATallScreenComeWithTheFirstWordsOrAfterATitle) {
+  const std::string title = "[title_load name=it storage=toki chapter=1 story=1][title_show name=it]";
+  const struct {
+    std::string tags;
+    bool reads;
+    float seen;
+  } cases[] = {{"[bg_show name=room]", true, 0},
+               {"[messageframe_show]", true, 1},
+               {"[messageframe_show]", false, 1},
+               {title, true, 0},
+               {title + "[title_hide name=it]", true, 1}};
+  for (const auto& each : cases) {
+    Begin(each.tags);
+    GoOn(each.reads);
+    Run(0.6);
+    for (const char* mask : {"hideHeaderFrame", "hideFooterFrame"}) {
+      EXPECT_EQ(page->FindBelow(mask)->Get<Group>()->Alpha(), each.seen) << each.tags << each.reads;
+    }
+  }
 }
 
 /// Each of them is one line in the log, and the story goes on.

@@ -3,6 +3,7 @@
 #include "core/game_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "scenario/novel_share_data_args.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -28,6 +29,23 @@ TEST_F(MissingScript, TellsTheReaderAndLeadsBack) {
   Run(2);
   EXPECT_EQ(Loaded(), "A");
   EXPECT_FALSE(TakeLog().empty());
+}
+
+/// Out of the developers' list, which may give none.
+TEST_F(MissingScript, WithoutAStageOneChoosesTheScript) {
+  auto story = std::make_shared<Novel::NovelShareDataArgs>();
+  story->args = std::map<std::string, bool>{{"is_novel_list", true}};
+  Come("Novel", Novel::NovelShareData(story));
+  Run(1);
+  auto* question = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(question);
+  EXPECT_EQ(question->Title->Text(), "７章５話");
+  EXPECT_TRUE(TakeLog().empty());
+  question->ButtonList.front()->clicked.Emit();
+  Run(1);
+  const auto told = TakeLog();
+  ASSERT_FALSE(told.empty());
+  EXPECT_NE(told[0].find("100107005"), told[0].npos) << "scripts that this game doesn't have";
 }
 
 }  // namespace

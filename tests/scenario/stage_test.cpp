@@ -4,6 +4,7 @@
 
 #include "engine/figure/layered_figure.h"
 #include "engine/platform/view.h"
+#include "engine/render/stack.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "net/cache/resource_data_pack.h"
@@ -163,15 +164,32 @@ INSTANTIATE_TEST_SUITE_P(
     Places, StageTags,
     testing::Values(Moment{"", "room", "0 0 -2000 x1, 1"}, Moment{"[bg_show name=room]", "room", "0 0 2000 x1, 1"},
                     // Its middle stays in the middle: 1216 points of a place are 122 more than before.
-                    Moment{"[bg_show name=room scale=1.2 x=0.4 y=0.1 z=2]", "room", "40 -112 2200 x1.2, 1"},
+                    Moment{"[bg_show name=room scale=1.2 x=0.4 y=0.1 z=2]", "room", "40 -112 2000 x1.2, 1"},
                     Moment{"[bg_show name=room scale=1.2 y=0.1][bg_move name=room x=-0.4 next=0]", "room",
                            "-40 -112 2000 x1.2, 1"},
                     Moment{"[still_show name=boat z=1][still_move name=boat x=0.2 y=0.3 time=0]", "boat",
-                           "20 30 2100 x1, 1"},
+                           "20 30 2000 x1, 1"},
                     Moment{"[title_show name=room time=0][title_hide name=room]", "room", "0 0 -2000 x1, 1"},
                     Moment{"[bg_show name=room z=1][fade_out target=bedroom,he][fade_in target=room]", "room",
-                           "0 0 2100 x1, 1"},
+                           "0 0 2000 x1, 1"},
                     Moment{"[bg_show name=room][bg_remove name=room]", "room", "gone"}));
+
+TEST_F(StageTest, TheHigherPlaceLiesInFrontAndPeopleBeforeAll) {
+  const auto order = [this] {
+    std::string names;
+    for (const StackEntry& entry : Stack::Build(app.scenes, app.view.Bounds())) {
+      for (const char* name : {"room", "boat", "hetoki"}) {
+        if (Find(name)->GetFirstBelow<Graphic>() == entry.graphic.Get()) names += std::string(name) + " ";
+      }
+    }
+    return names;
+  };
+  Begin("[persona_show name=he][bg_show name=room][still_show name=boat][p][bg_show name=room z=9]");
+  GoOn(true);
+  EXPECT_EQ(order(), "room boat hetoki ") << "what was loaded later";
+  GoOn(true);
+  EXPECT_EQ(order(), "boat room hetoki ");
+}
 
 TEST_F(StageTest, AnUprightStillIsAsWideAsTheScreenHoweverFinelyItIsDrawn) {
   Begin("[still_show name=boat]");
@@ -251,6 +269,23 @@ TEST_F(StageTest, NobodySeesTheEndOfAPlace) {
     }
   }
   EXPECT_GT(mostTurned, 3);
+}
+
+/// Drawings end at the knees. Nearer people go on below the screen's edge, and don't fade.
+TEST_F(StageTest, WhoStandsFarAwayFadesWhereHisDrawingEnds) {
+  const auto light = [&](int y) {
+    const auto color = std::stol(At(265, y), nullptr, 16);
+    return (color >> 16) + (color >> 8 & 255) + (color & 255);
+  };
+  Begin("[persona_show name=he scale=0.65 time=0][p][persona_pos name=he scale=0.8]");
+  GoOn(true);
+  Draw();
+  const long clothes = light(820), ground = light(1100);
+  EXPECT_GT(clothes, ground + 60);
+  EXPECT_LT(light(992), ground + 6);
+  GoOn(true);
+  Draw();
+  EXPECT_GT(light(1134), ground + 60);
 }
 
 /// A game whose people stand elsewhere in stories.

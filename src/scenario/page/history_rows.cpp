@@ -25,18 +25,18 @@ class Scribe {
     } else if (tag->Is("voice_play")) {
       if (hasVoices) voice = tag->Text("storage");
     } else if (tag->Is("message")) {
-      AddMessage(*tag);
+      AddHistoryCell(*tag);
     } else if (tag->Is("dialog_load")) {
       options.push_back(tag);
     } else if (tag->Is("dialog_show")) {
-      AddQuestion();
+      AddDialogCell();
     }
   }
 
   std::vector<HistoryRow> rows;
 
  private:
-  void AddMessage(const Tag& message) {
+  void AddHistoryCell(const Tag& message) {
     HistoryRow row;
     const std::string name = plate ? plate->Text("val") : "direction";
     row.isNarration = SpeakerName(name).empty();
@@ -55,7 +55,7 @@ class Scribe {
     rows.push_back(std::move(row));
   }
 
-  void AddQuestion() {
+  void AddDialogCell() {
     std::string lines;
     for (const TagRef& option : std::exchange(options, {})) {
       const auto label = AnswerLabel::Read(option->Text("target"));

@@ -13,6 +13,7 @@
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"
@@ -158,7 +159,7 @@ void HistoryViewController::Close() {
 }
 
 void HistoryViewController::FadeTo(float alpha, Action end) {
-  Group& group = *node->Get<Group>();
+  Group& group = node->GetOrAdd<Group>();
   group.blocksTouch = isOpen;
   fade.Cancel();
   fade = App::Get().tweens.Value(*this, group.Alpha(), alpha, appears, [this, &group](float now) {

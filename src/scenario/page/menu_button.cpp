@@ -137,11 +137,15 @@ void MenuButton::FollowAutoPlay() {
   const bool isAuto = State() == ScreenState::Auto;
   const bool runs = isAuto && !app->GetReading()->Store.GetState().IsAtStop();
   const bool isNew = runs != std::exchange(runsAlone, runs);
-  auto& flashing = autoPlayButton->label->node->GetOrAdd<FlashingText>();
   if (isNew) UtilSystem::SetSleepTime(!runs);
-  if (isNew && !runs) flashing.StopFlash();
+  if (isNew && !runs) EnableFlash(false);
   autoPlayButton->SetStyle(isAuto ? "sign-on" : "sign");
-  if (isNew && runs) flashing.OnFlashStart();
+  if (isNew && runs) EnableFlash(true);
+}
+
+void MenuButton::EnableFlash(bool isActive) {
+  auto& flashing = autoPlayButton->label->node->GetOrAdd<FlashingText>();
+  isActive ? flashing.OnFlashStart() : flashing.StopFlash();
 }
 
 void MenuButton::Come(float seconds) {

@@ -39,6 +39,7 @@ class MenuButton : public Component, public Performer {
 
   void OnScreenState(ScreenState state);
   void FollowAutoPlay();
+  void EnableFlash(bool isActive);
   void Come(float seconds);
   void ShowButton(bool isShown);
   void OnBackKey();

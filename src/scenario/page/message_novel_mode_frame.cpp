@@ -7,6 +7,7 @@
 #include "core/settings/player_setting.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -40,7 +41,9 @@ void MessageNovelModeFrame::Finish() {
 void MessageNovelModeFrame::Perform(const Delivery& tag) {
   const std::string& name = tag->Name;
   if (name == "novel_mode_on" || name == "novel_mode_off") {
-    Show(name == "novel_mode_on", tag.Seconds());
+    isOn = name == "novel_mode_on";
+    if (isOn) Off();
+    CrossFadeAlphaForMessageNovelModeFrame(isOn ? 1 : 0, tag.Seconds());
     return tag.ReadNextInTime();
   }
   if (!isOn) return;
@@ -52,17 +55,15 @@ void MessageNovelModeFrame::Perform(const Delivery& tag) {
   if (name == "p") isTurned = true;
 }
 
-void MessageNovelModeFrame::Show(bool isShown, float seconds) {
-  if (isShown) Off();
-  isOn = isShown;
+void MessageNovelModeFrame::CrossFadeAlphaForMessageNovelModeFrame(float alpha, float seconds) {
   fade.Cancel();
-  fade = App::Get().tweens.Alpha(*frame, isShown ? 1 : 0, seconds);
-  if (!isShown) fade.OnEnd([this] { Off(); });
+  fade = App::Get().tweens.Alpha(*frame, alpha, seconds);
+  if (alpha == 0) fade.OnEnd([this] { Off(); });
 }
 
 void MessageNovelModeFrame::UpdateNamePlate(const Tag& tag) {
   cell = App::Get().templates.Instantiate("novel/NovelModeCell", novelModeContent->node);
-  Label& name = *cell->FindBelow("name")->Get<Label>();
+  Label& name = PartOf<Label>(*cell, "name");
   name.SetText(PlainText(SpeakerName(tag.Text("val"))));
   name.SetColor(App::Get().styles.ColorNamed(SpeakerColor(tag, false)));
   name.node->SetActive(!name.Text().empty());
@@ -80,9 +81,9 @@ void MessageNovelModeFrame::ShowMessage(const Delivery& tag) {
 StoryText& MessageNovelModeFrame::AddMessage() {
   if (!cell) UpdateNamePlate(Tag("[name_plate val=direction]"));
   const Ref message(App::Get().templates.Instantiate("novel/NovelModeMessage", cell->FindBelow("MessagePanel")));
-  auto& made = *message->Get<StoryText>();
+  auto& made = PartOf<StoryText>(*message);
   // Words without a speaker are paler.
-  if (!cell->FindBelow("name")->IsSelfActive()) {
+  if (!PartOf<Node>(*cell, "name").IsSelfActive()) {
     made.textComponent->SetColor(App::Get().styles.ColorNamed("usuzumi"));
   }
   return made;

@@ -32,7 +32,7 @@ class MessageNovelModeFrame : public Component, public Performer {
   void Finish() override;
 
  private:
-  void Show(bool isShown, float seconds);
+  void CrossFadeAlphaForMessageNovelModeFrame(float alpha, float seconds);
   void UpdateNamePlate(const Tag& tag);
   void ShowMessage(const Delivery& tag);
   StoryText& AddMessage();

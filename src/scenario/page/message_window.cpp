@@ -53,7 +53,7 @@ void MessageWindow::Wire(Wires& w) {
 void MessageWindow::Initialize(NovelApp& novelApp) {
   app = novelApp;
   ShowHeading();
-  FadeTo(0, 0);
+  CrossFadeAlphaForMessageFrame(0, 0);
   OnTap(*voiceButton, *this,
         [this] { Ref(node->GetScene()->Root().GetFirstBelow<AudioController>())->PlayVoice(heading.voice); });
 }
@@ -73,18 +73,18 @@ bool MessageWindow::PerformWindow(const Delivery& tag) {
   const std::string& name = tag->Name;
   const auto isMeant = [&](const char* names) { return tag->Text(names).find(ownName) != std::string::npos; };
   if (name == "messageframe_show" || name == "messageframe_hide") {
-    FadeTo(name == "messageframe_show" ? 1 : 0, tag.Seconds());
+    CrossFadeAlphaForMessageFrame(name == "messageframe_show" ? 1 : 0, tag.Seconds());
     tag.ReadNextInTime();
   } else if (name == "fade_in" || name == "fade_out") {
-    if (isMeant("target")) FadeTo(name == "fade_in" ? 1 : 0, tag.Seconds());
+    if (isMeant("target")) CrossFadeAlphaForMessageFrame(name == "fade_in" ? 1 : 0, tag.Seconds());
   } else if (name == "dialog_show") {
-    if (!isNovelMode) FadeTo(1, tag.IsLive() ? comesBack : 0);
+    if (!isNovelMode) CrossFadeAlphaForMessageFrame(1, tag.IsLive() ? comesBack : 0);
   } else if (name == "shake_on") {
     if (isMeant("name") && tag->Has("val")) app->ShakeOn(*messageFrame, tag, false);
   } else if (name == "novel_mode_on") {
     isNovelMode = true;
     heading = {};
-    FadeTo(0, tag.Seconds());
+    CrossFadeAlphaForMessageFrame(0, tag.Seconds());
   } else if (name == "novel_mode_off") {
     isNovelMode = false;
   } else {
@@ -93,7 +93,7 @@ bool MessageWindow::PerformWindow(const Delivery& tag) {
   return true;
 }
 
-void MessageWindow::FadeTo(float alpha, float seconds) {
+void MessageWindow::CrossFadeAlphaForMessageFrame(float alpha, float seconds) {
   if (alpha > 0) {
     ShowHeading();
     // There are words again, so the picture is no longer shown alone.

@@ -43,7 +43,7 @@ class MessageWindow : public Component, public Performer {
 
   bool PerformWindow(const Delivery& tag);
   void PerformWords(const Delivery& tag);
-  void FadeTo(float alpha, float seconds);
+  void CrossFadeAlphaForMessageFrame(float alpha, float seconds);
   void UpdateNamePlate(const Tag& tag);
   void ShowMessage(const Delivery& tag);
   void ShowHeading();

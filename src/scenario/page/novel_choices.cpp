@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "data/partners/user_member_custom.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -33,11 +33,8 @@ constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
 constexpr Vec2 confirmationPlace{0, 100};
 
-/// Whether answers give points, which decide between a partner's two routes. A season's card has no routes.
-bool IsOnRoad(const NovelApp& app) {
-  const Row<User_Member>& card = app.novelShareDataArgs->user_member;
-  return app.questCategory == NovelApp::Q_CATEGORY_4_PARTNER && (!card || UserMemberCustom(*card).HasRoads());
-}
+/// Whether answers give points, which count for one of a partner's two roads.
+bool IsPartners(const NovelApp& app) { return app.questCategory == NovelApp::Q_CATEGORY_4_PARTNER; }
 
 AnswerLabel LabelOf(const Tag& option) { return AnswerLabel::Read(option.Text("target")).value_or(AnswerLabel()); }
 
@@ -77,19 +74,18 @@ void NovelChoices::Ask(const Delivery& question) {
 }
 
 void NovelChoices::AddButtons() {
-  const bool isOnRoad = IsOnRoad(*app);
-  std::vector<OptionLook> looks;
+  std::vector<NovelDialogButtonData> looks;
   for (const Tag& option : options) {
-    looks.push_back(LookOf(LabelOf(option), app->answers, *app->novelShareDataArgs, isOnRoad));
+    looks.push_back(LookOf(LabelOf(option), app->answers, *app->novelShareDataArgs, IsPartners(*app)));
   }
   // An update may have removed the answer that was given then.
-  const bool hasWayOn = std::ranges::any_of(looks, &OptionLook::isOpen);
+  const bool hasWayOn = std::ranges::any_of(looks, [](const auto& look) { return look.color != ColorType::Grey; });
   const bool isRoomy = options.size() <= roomy;
   buttonParent->spacing.y = isRoomy ? roomySpacing : lowSpacing;
   for (size_t i = 0; i < options.size(); ++i) {
-    looks[i].isOpen |= !hasWayOn;
+    if (!hasWayOn) looks[i].color = ColorType::Normal;
     const Ref<Node> made = App::Get().templates.Instantiate("novel/NovelDialogButton", buttonParent->node);
-    auto& button = *made->Get<NovelDialogButton>();
+    auto& button = PartOf<NovelDialogButton>(*made);
     button.Show(options[i], looks[i]);
     if (!isRoomy) made->SetSize({made->Size().x, lowHeight});
     OnTap(*button.dialogButton, *this, [this, option = options[i]] { OnDialogClick(option); });
@@ -112,13 +108,14 @@ void NovelChoices::OnDialogClick(const Tag& option) {
 /// The answer is final: the dialog takes no more input.
 void NovelChoices::OnConfirmed(const Tag& option, SimpleDialog& confirmation) {
   const NovelShareDataArgs& story = *app->novelShareDataArgs;
-  const auto points = IsOnRoad(*app) && !story.isHistory ? PointsOf(story, LabelOf(option)) : std::nullopt;
-  if (!points) return Answer(option);
+  const auto points = IsPartners(*app) && !story.isHistory ? CreateParameter(story, LabelOf(option)) : std::nullopt;
+  if (!points) return OnDialogPositive(option);
   confirmation.SetAndroidBackKeyCallBack([] {});
-  NovelTrancePoint::Create(*confirmation.node, *points, [self = Ref(this), option] { self->Answer(option); });
+  NovelTrancePoint::Create(*confirmation.node, *points,
+                           [self = Ref(this), option] { self->OnDialogPositive(option); });
 }
 
-void NovelChoices::Answer(const Tag& option) {
+void NovelChoices::OnDialogPositive(const Tag& option) {
   if (!asked) return;
   const AnswerLabel label = LabelOf(option);
   app->answers.Set(label.question, label.answer);

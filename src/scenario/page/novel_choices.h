@@ -36,7 +36,7 @@ class NovelChoices : public Component, public Performer {
   void AddButtons();
   void OnDialogClick(const Tag& option);
   void OnConfirmed(const Tag& option, SimpleDialog& confirmation);
-  void Answer(const Tag& option);
+  void OnDialogPositive(const Tag& option);
   Routine GoOn(Delivery question, std::string label);
   void Close();
 

@@ -19,16 +19,19 @@ const Kind<NovelDialogButton> kind("NovelDialogButton");
 
 }  // namespace
 
-OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isOnRoad) {
+NovelDialogButtonData LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story,
+                             bool isPartners) {
   const bool isRecorded = !story.isHistory && !story.isNovelList;
   const int given = isRecorded ? saved.At(option.question) : 0;
-  if (given != 0 && given != option.answer) return {.isOpen = false};
+  if (given != 0 && given != option.answer) return {ColorType::Grey};
 
   const size_t question = static_cast<size_t>(option.question) - 1;
   if (question >= story.selection.size() || story.selection[question].empty()) return {};
   const auto& earlier = story.selection[question];
-  if (std::ranges::find(earlier, option.answer) == earlier.end()) return {.isOpen = !story.isHistory};
-  return {.wasGiven = !story.isHistory, .points = isOnRoad ? PointsOf(story, option) : std::nullopt};
+  const bool wasGiven = std::ranges::find(earlier, option.answer) != earlier.end();
+  if (!wasGiven) return {story.isHistory ? ColorType::Grey : ColorType::Normal};
+  return {story.isHistory ? ColorType::Normal : ColorType::Yellow,
+          isPartners ? CreateParameter(story, option) : std::nullopt};
 }
 
 std::string WordsOf(const Tag& option) { return ToUtf8(StoryText::ReadMessage(option).plain); }
@@ -38,12 +41,12 @@ void NovelDialogButton::Wire(Wires& w) {
   w(points, "points");
 }
 
-void NovelDialogButton::Show(const Tag& option, const OptionLook& look) {
+void NovelDialogButton::Show(const Tag& option, const NovelDialogButtonData& look) {
   node->name = option.Text("target");
-  dialogButton->SetStyle(look.wasGiven ? "answer-given" : "answer");
+  dialogButton->SetStyle(look.color == ColorType::Yellow ? "answer-given" : "answer");
   dialogButton->SetText(WordsOf(option));
   dialogButton->label->SetPlain(true);
-  dialogButton->SetInteractable(look.isOpen);
+  dialogButton->SetInteractable(look.color != ColorType::Grey);
   points->node->SetActive(look.points.has_value());
   if (look.points) points->Show(*look.points);
 }

@@ -13,19 +13,20 @@ namespace Zeph::Novel {
 
 class Answers;
 
+/// Grey answers can't be chosen, yellow ones were in an earlier reading.
+enum class ColorType { Normal, Grey, Yellow };
+
 /// How an answer is offered.
-struct OptionLook {
-  /// The reader can choose it.
-  bool isOpen = true;
-  /// It was chosen in an earlier reading, and is yellow.
-  bool wasGiven = false;
-  std::optional<RoutePoints> points{};
-  friend bool operator==(const OptionLook&, const OptionLook&) = default;
+struct NovelDialogButtonData {
+  ColorType color = ColorType::Normal;
+  std::optional<NovelTrancePointData> points{};
+  friend bool operator==(const NovelDialogButtonData&, const NovelDialogButtonData&) = default;
 };
 
 /// In an interrupted reading only the answer that was given can be chosen again, in a replay only those of earlier
 /// readings.
-OptionLook LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story, bool isOnRoad);
+NovelDialogButtonData LookOf(AnswerLabel option, const Answers& saved, const NovelShareDataArgs& story,
+                             bool isPartners);
 
 /// The answer's words without markup.
 std::string WordsOf(const Tag& option);
@@ -36,7 +37,7 @@ class NovelDialogButton : public Component {
   Ref<Button> dialogButton;
   Ref<NovelTrancePoint> points;
 
-  void Show(const Tag& option, const OptionLook& look);
+  void Show(const Tag& option, const NovelDialogButtonData& look);
   void Wire(Wires& w) override;
 };
 

@@ -9,9 +9,11 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/base/log.h"
+#include "engine/store/aside.h"
 #include "engine/store/json.h"
 #include "net/app_connect.h"
 #include "net/cache/util_file.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 
@@ -20,6 +22,7 @@ namespace {
 
 constexpr const char* digestKey = "NovelData";
 constexpr const char* stageKey = "NovelStageID";
+constexpr const char* countKey = "HistoryCount";
 /// A new bookmark is written beside the old one, which goes when the new one's digest is stored: a kill at any
 /// moment, or a full disk, leaves one that counts.
 constexpr std::array files = {"NovelData", "NovelData.next"};
@@ -68,14 +71,18 @@ bool NovelSave::IsSaveData() {
   const bool isLoaded = LoadResumeData();
   const int stageId = GetStageId();
   const bool isOver = isLoaded && novelData.clear_num >= 0 && ClearNum(stageId) > novelData.clear_num;
-  // An update may have taken the story away.
-  const bool isThere = !isOver && FindStage(stageId);
-  if (!isThere) DeleteData(true, std::to_string(stageId));
-  return isThere;
+  if (isOver) DeleteData(true, std::to_string(stageId));
+  if (!isOver && FindStage(stageId)) return true;
+  novelData = {};  // a story that this package lacks keeps its bookmark for one that has it
+  return false;
 }
 
 int NovelSave::GetStageId() const {
   return novelData.stage_id != 0 ? novelData.stage_id : UtilPlayerPrefs::GetInt(stageKey);
+}
+
+int NovelSave::GetHistoryCount() const {
+  return novelData.history_count != -1 ? novelData.history_count : UtilPlayerPrefs::GetInt(countKey, -1);
 }
 
 std::string NovelSave::GetSelection() const {
@@ -98,7 +105,7 @@ bool NovelSave::LoadResumeData() {
 
 // ---------------------------------------------------------------- writing
 
-void NovelSave::Write() {
+void NovelSave::SaveResumeData() {
   // As long as the last digest isn't stored, the disk may still know either of the two.
   if (!UtilPlayerPrefs::Save()) return;
   const size_t next = 1 - file;
@@ -114,14 +121,14 @@ void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
   novelData.stage_id = stageId;
   novelData.history_count = historyCount;
   novelData.is_question = isAtQuestion;
-  Write();
+  SaveResumeData();
   if (UtilPlayerPrefs::GetInt(stageKey) != stageId) UtilPlayerPrefs::SetInt(stageKey, stageId);
 }
 
 void NovelSave::SaveToken(const std::string& token) {
   if (token.empty() || token == novelData.token) return;
   novelData.token = token;
-  Write();
+  SaveResumeData();
 }
 
 void NovelSave::SaveSelection(const std::string& selection, const std::string& stageId) {
@@ -129,12 +136,20 @@ void NovelSave::SaveSelection(const std::string& selection, const std::string& s
 }
 
 void NovelSave::DeleteData(bool selectionReset, const std::string& stageId) {
-  for (const char* key : {digestKey, stageKey, "HistoryCount"}) UtilPlayerPrefs::DeleteKey(key);
+  for (const char* key : {digestKey, stageKey, countKey}) UtilPlayerPrefs::DeleteKey(key);
   if (selectionReset) DeleteSaveSelectData(stageId);
   // At once: a game that is killed now must not ask for this story any more.
   UtilPlayerPrefs::Save();
   for (const char* each : files) Forget(each);
   novelData = {};
+}
+
+bool NovelSave::PutAside() {
+  std::vector<std::filesystem::path> all;
+  for (const char* each : files) all.push_back(UtilFile::LocalPersistentCachePath() + each);
+  bool wasThere = false;
+  Attempt("A damaged bookmark", [&] { wasThere = !engine::PutAside(all).empty(); });
+  return wasThere;
 }
 
 void NovelSave::DeleteSaveSelectData(const std::string& stageId) {
@@ -159,10 +174,15 @@ void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCa
     DeleteData(false, "");
     Run(negativeCallback);
   };
-  const Action goOn = [this, &dialogs, positiveCallback, decline] {
-    if (!LoadResumeData()) return decline();
+  const Action goOn = [this, &dialogs, positiveCallback, negativeCallback] {
     dialogs.Dismiss();
-    CallApiNovelStart(positiveCallback);
+    if (LoadResumeData()) return CallApiNovelStart(positiveCallback);
+    const bool wasThere = PutAside();
+    DeleteData(false, "");
+    CommonDialog::OkOnly(
+        "しおりの破損",
+        wasThere ? "しおりがこわれていたため\n別の場所へ移しました" : "しおりが見つかりませんでした",
+        negativeCallback);
   };
   const auto question = dialogs.CreateBasicDialog("途中のストーリーがあります", "続きから読みますか？",  //
                                                   "はい", goOn, "いいえ", decline);

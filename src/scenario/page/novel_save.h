@@ -20,7 +20,7 @@ class NovelSave {
   /// that the game no longer has; both are forgotten.
   bool IsSaveData();
   int GetStageId() const;
-  int GetHistoryCount() const { return novelData.history_count; }
+  int GetHistoryCount() const;
   bool IsAtQuestion() const { return novelData.is_question; }
   /// The answers given so far, by question: "2,1".
   std::string GetSelection() const;
@@ -36,6 +36,9 @@ class NovelSave {
   void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
 
   void DeleteData(bool selectionReset, const std::string& stageId);
+  /// For a bookmark that can't be read: moves its files to where somebody may mend them, and answers whether there
+  /// were any.
+  bool PutAside();
   /// Forgets all answers in a partner's main story.
   void DeleteSaveMainSelectData(int mainMemberId);
 
@@ -54,7 +57,7 @@ class NovelSave {
     static NovelResumeData FromJson(const std::string& text);
   };
 
-  void Write();
+  void SaveResumeData();
   static void DeleteSaveSelectData(const std::string& stageId);
   void CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback);
 

@@ -7,6 +7,7 @@
 #include "engine/base/timers.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -20,30 +21,30 @@ const Kind<NovelTrancePoint> kind("NovelTrancePoint");
 
 }  // namespace
 
-std::optional<RoutePoints> PointsOf(const NovelShareDataArgs& story, AnswerLabel answer) {
+std::optional<NovelTrancePointData> CreateParameter(const NovelShareDataArgs& story, AnswerLabel answer) {
   // In the developers' list there is no card: it shows sample points.
-  if (story.isNovelList) return RoutePoints{answer.answer % 2 ? "C" : "L", 10 * answer.answer};
+  if (story.isNovelList) return NovelTrancePointData{answer.answer % 2 ? "C" : "L", 10 * answer.answer};
   const size_t question = static_cast<size_t>(answer.question) - 1, option = static_cast<size_t>(answer.answer) - 1;
   if (question >= story.master_data.size()) return std::nullopt;
   const m_Novel_Select_Member& row = story.master_data[question];
-  const std::array<RoutePoints, 4> all{{{row.param_category_1, row.param_1},
-                                        {row.param_category_2, row.param_2},
-                                        {row.param_category_3, row.param_3},
-                                        {row.param_category_4, row.param_4}}};
+  const std::array<NovelTrancePointData, 4> all{{{row.param_category_1, row.param_1},
+                                                 {row.param_category_2, row.param_2},
+                                                 {row.param_category_3, row.param_3},
+                                                 {row.param_category_4, row.param_4}}};
   return option < all.size() ? std::optional(all[option]) : std::nullopt;
 }
 
 void NovelTrancePoint::Wire(Wires& w) { w(imgPure, "imgPure")(imgGlossy, "imgGlossy")(txt, "txt"); }
 
-void NovelTrancePoint::Show(const RoutePoints& data) {
+void NovelTrancePoint::Show(const NovelTrancePointData& data) {
   imgPure->SetActive(data.category == "L");
   imgGlossy->SetActive(data.category == "C");
   txt->SetText("+" + std::to_string(data.points));
 }
 
-void NovelTrancePoint::Create(Node& dialog, const RoutePoints& data, Action callback) {
+void NovelTrancePoint::Create(Node& dialog, const NovelTrancePointData& data, Action callback) {
   const Ref<Node> made = App::Get().templates.Instantiate("novel/TrancePoint", &dialog);
-  auto& point = *made->Get<NovelTrancePoint>();
+  auto& point = PartOf<NovelTrancePoint>(*made);
   point.Show(data);
   point.Rise(callback);
 }
@@ -51,7 +52,7 @@ void NovelTrancePoint::Create(Node& dialog, const RoutePoints& data, Action call
 void NovelTrancePoint::Rise(const Action& callback) {
   Tweens& tweens = App::Get().tweens;
   tweens.MoveY(*node, 0, 1).With(Ease::OutQuad);
-  tweens.Alpha(*node->Get<Group>(), 0, 0.5).After(0.5);
+  tweens.Alpha(PartOf<Group>(*node), 0, 0.5).After(0.5);
   App::Get().timers.After(*this, 1.4, callback);
 }
 

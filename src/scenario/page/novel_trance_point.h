@@ -17,14 +17,14 @@ struct NovelShareDataArgs;
 
 /// What an answer counts for on one of a partner's two roads: "L" for Law, the pure one, "C" for Chaos, the glossy
 /// one.
-struct RoutePoints {
+struct NovelTrancePointData {
   std::string category;
   int points = 0;
-  friend bool operator==(const RoutePoints&, const RoutePoints&) = default;
+  friend bool operator==(const NovelTrancePointData&, const NovelTrancePointData&) = default;
 };
 
 /// The points of an answer. Only a partner's own story has any.
-std::optional<RoutePoints> PointsOf(const NovelShareDataArgs& story, AnswerLabel answer);
+std::optional<NovelTrancePointData> CreateParameter(const NovelShareDataArgs& story, AnswerLabel answer);
 
 /// Shows such points: the sign of the road, and how many.
 class NovelTrancePoint : public Component {
@@ -33,9 +33,9 @@ class NovelTrancePoint : public Component {
   Ref<Label> txt;
 
   /// Shows the points over a dialog: they rise from its right button, fade, and then the callback runs.
-  static void Create(Node& dialog, const RoutePoints& data, Action callback);
+  static void Create(Node& dialog, const NovelTrancePointData& data, Action callback);
 
-  void Show(const RoutePoints& data);
+  void Show(const NovelTrancePointData& data);
   void Wire(Wires& w) override;
 
  private:

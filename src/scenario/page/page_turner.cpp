@@ -89,12 +89,15 @@ Routine PageTurner::OpenHistory() {
 
 void PageTurner::OnScreenState() {
   const ScreenState state = State();
-  const bool isPictureAlone = state == ScreenState::Fullscreen;
-  words->blocksTouch = !isPictureAlone;
-  fade.Cancel();
-  fade = App::Get().tweens.Alpha(*words, isPictureAlone ? 0 : 1, putAside);
+  SetActiveForMessageFrame(state != ScreenState::Fullscreen);
   if (state != ScreenState::Auto) turning.Stop();
   if (state != ScreenState::Auto || !Turn()) ShowCursor();
+}
+
+void PageTurner::SetActiveForMessageFrame(bool isActive) {
+  words->blocksTouch = isActive;
+  fade.Cancel();
+  fade = App::Get().tweens.Alpha(*words, isActive ? 1 : 0, putAside);
 }
 
 float PageTurner::GetAutoPlayTime() const {

@@ -39,6 +39,7 @@ class PageTurner : public Component, public Performer, public ClickListener {
 
  private:
   void OnScreenState();
+  void SetActiveForMessageFrame(bool isActive);
   ScreenState State() const;
   void BeNeutral();
   void HurryText();

@@ -10,7 +10,6 @@
 namespace Zeph::Novel::ResourceLoad {
 namespace {
 
-using Category = StoryResource::Category;
 using SoundType = GameConfig::Sound::SoundType;
 
 constexpr double patience = 5;
@@ -18,9 +17,9 @@ constexpr double patience = 5;
 }  // namespace
 
 void Bind(const StoryResource& sheet) {
-  const SoundType type = sheet.category == Category::Bgm  ? SoundType::bgm
-                         : sheet.category == Category::Se ? SoundType::se
-                                                          : SoundType::voice;
+  const SoundType type = sheet.category == ResourceCategory::Bgm  ? SoundType::bgm
+                         : sheet.category == ResourceCategory::Se ? SoundType::se
+                                                                  : SoundType::voice;
   SoundManager::Instance().LoadCueSheetTemp(sheet.storage, type);
 }
 
@@ -28,13 +27,13 @@ Routine Load(NovelApp& app) {
   if (fetch) co_await fetch(app);
   const auto all = std::make_shared<int>();  // held by whatever is still coming
   for (const StoryResource& each : app.novelShareDataArgs->resources) {
-    if (each.category >= Category::Bgm) {
+    if (each.category >= ResourceCategory::Bgm) {
       if (!fetch) Bind(each);
-    } else if (each.category == Category::BackGround) {
+    } else if (each.category == ResourceCategory::BackGround) {
       const std::string path = UtilString::Format(GameConfig::Novel::BACK_GROUND_PATH, app.ipName, each.storage);
       const auto keep = [all](const SpriteRef&) {};
       UtilFile::Instance().LoadCacheSpriteAndroidStart(app, path, keep, UtilFile::Pixels::Later);
-    } else if (each.category == Category::AssetBundle) {
+    } else if (each.category == ResourceCategory::AssetBundle) {
       const std::string path = GameConfig::GetAssetBundlePersonas(app.ipName, each.storage);
       const auto keep = [all](const std::shared_ptr<const FigureParts>&) {};
       App::Get().routines.Start(app, UtilFile::Instance().LoadFigure(path, keep, UtilFile::Pixels::Later));

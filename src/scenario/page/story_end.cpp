@@ -127,11 +127,14 @@ void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
 }
 
 void StoryEnd::CleanUp() {
-  const NovelShareDataArgs& story = *app->novelShareDataArgs;
-  // Who reads an old story again may have left another one in the middle.
-  if (app->IsMarked()) NovelSave::Instance().DeleteData(true, story.stage_id);
+  DeleteSaveData();
   AppMgrs::Audio()->sourceBgm->SetVolume(app->initBgmVolume);
   if (Node* stage = page->node->FindBelow("Stage")) stage->Destroy();
+}
+
+/// Who reads an old story again may have left another one in the middle.
+void StoryEnd::DeleteSaveData() {
+  if (app->IsMarked()) NovelSave::Instance().DeleteData(true, app->novelShareDataArgs->stage_id);
 }
 
 Routine StoryEnd::GiveUp() {
@@ -149,7 +152,7 @@ Routine StoryEnd::GiveUp() {
 // ---------------------------------------------------------------- the ways on
 
 void StoryEnd::GoOn() {
-  if (app->novelShareDataArgs->isResume) return Resume();
+  if (app->novelShareDataArgs->isResume) return ResumeDialog();
   if (ImmediatelyReturn()) {
     if (!GameManager::Instance()->userInfo->IsTutorial()) PlayReturnMusic();
     return;
@@ -172,13 +175,8 @@ void StoryEnd::GoOn() {
   }
 }
 
-void StoryEnd::Resume() {
-  CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります",
-                       [self = Ref<StoryEnd>(this)] {
-                         if (!self) return;
-                         self->SceneJump();
-                         PlayReturnMusic();
-                       });
+void StoryEnd::ResumeDialog() {
+  CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります", Return());
 }
 
 bool StoryEnd::ImmediatelyReturn() {
@@ -194,10 +192,11 @@ bool StoryEnd::ImmediatelyReturn() {
       return true;
     }
     const std::string rest = story.stage_id.substr(comma + 1);
-    StoryStart::ReadAgain(Number(rest), story.user_member, [self = Ref<StoryEnd>(this), rest](const auto& next) {
+    const auto open = [self = Ref<StoryEnd>(this), rest](const auto& next) {
       next->stage_id = rest;
-      if (self) self->Open(next);
-    });
+      if (self) self->OnNovelStartSuccess(next);
+    };
+    StoryStart::ReadAgain(Number(rest), story.user_member, open, StoryStart::TellWhy(Return()));
     return true;
   }
   if (!GameManager::Instance()->userInfo->IsTutorial()) return false;
@@ -242,10 +241,7 @@ void StoryEnd::LibraryEventStoryReturn() {
     if (self) self->SceneJump();
   };
   const auto goOn = [self = Ref<StoryEnd>(this), next, goBack] {
-    const auto open = [self](const auto& story) {
-      if (self) self->Open(story);
-    };
-    StoryStart::ReadOfEvent(*next, open, goBack);
+    if (self) self->StartLibraryEventStoryStartConnect(*next, goBack);
   };
   CommonDialog::ConfirmDialog("", "次のストーリーがあります\n続けてストーリーを再生しますか？", goOn, goBack);
 }
@@ -282,14 +278,30 @@ void StoryEnd::SceneJump() {
                           : page->StartPrevSceneBySelect(story.prevScene, story.args);
 }
 
+Action StoryEnd::Return() {
+  return [self = Ref<StoryEnd>(this)] {
+    if (!self) return;
+    self->SceneJump();
+    PlayReturnMusic();
+  };
+}
+
 void StoryEnd::StartNovelConnect(int stageId) {
-  StoryStart::Read(stageId, app->novelShareDataArgs->user_member, [self = Ref<StoryEnd>(this)](const auto& next) {
-    if (self) self->Open(next);
-  });
+  const auto open = [self = Ref<StoryEnd>(this)](const auto& next) {
+    if (self) self->OnNovelStartSuccess(next);
+  };
+  StoryStart::Read(stageId, app->novelShareDataArgs->user_member, open, StoryStart::TellWhy(Return()));
+}
+
+void StoryEnd::StartLibraryEventStoryStartConnect(const Quest::EventStoryData& next, const Action& missed) {
+  const auto open = [self = Ref<StoryEnd>(this)](const auto& story) {
+    if (self) self->OnNovelStartSuccess(story);
+  };
+  StoryStart::ReadOfEvent(next, open, missed);
 }
 
 /// Opens the next story, with the same way back as this one.
-void StoryEnd::Open(NovelShareData story) {
+void StoryEnd::OnNovelStartSuccess(NovelShareData story) {
   const NovelShareDataArgs& from = *app->novelShareDataArgs;
   story->nextScene = from.nextScene;
   story->prevScene = from.prevScene.empty() && from.nextScene.empty() ? page->GetPrevPageName() : from.prevScene;

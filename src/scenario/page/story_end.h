@@ -25,11 +25,12 @@ class StoryEnd : public Component, public Performer {
   Routine GiveUp();
   /// Removes the story's bookmark and its picture, whatever comes next.
   void CleanUp();
+  void DeleteSaveData();
 
   // ---- the ways on
 
   void GoOn();
-  void Resume();
+  void ResumeDialog();
   /// Goes straight back for readings that record nothing. Answers whether it did.
   bool ImmediatelyReturn();
   void PartnerStoryReturn();
@@ -37,8 +38,11 @@ class StoryEnd : public Component, public Performer {
   void MainStoryReturn();
   /// Goes on to the page that NovelShareDataArgs names, or back.
   void SceneJump();
+  /// The same for a dialog's button, with the music that is heard there.
+  Action Return();
   void StartNovelConnect(int stageId);
-  void Open(NovelShareData story);
+  void StartLibraryEventStoryStartConnect(const Quest::EventStoryData& next, const Action& missed);
+  void OnNovelStartSuccess(NovelShareData story);
 
   Ref<NovelApp> app;
   Ref<NovelCanvasController> page;

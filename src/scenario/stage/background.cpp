@@ -98,7 +98,7 @@ void Background::Load(const Delivery& tag) {
 
 void Background::Show(const Delivery& tag) {
   place = {tag->Float("x"), tag->Float("y")};
-  z = tag->Float("z");
+  node->GetOrAdd<Layer>().Set("", tag->Int("z"));  // among places; people stand before them all
   scale = tag->Float("scale", 1);
   Appear(tag.Seconds());
   tag.ReadNextInTime();

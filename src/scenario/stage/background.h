@@ -30,7 +30,7 @@ class Background : public Standee {
  protected:
   void Awake() override;
   void Act(const Delivery& tag) override;
-  float Depth() const override { return SHOW_POS_Z + z; }
+  float Depth() const override { return SHOW_POS_Z; }
   /// Scaling keeps its middle where it is.
   float Growth() const override;
 
@@ -41,7 +41,6 @@ class Background : public Standee {
 
   Ref<Backdrop> backdrop;
   std::string path;  // the picture that was asked for last
-  float z = 0;
 };
 
 }  // namespace Zeph::Novel

@@ -54,7 +54,9 @@ class ItemWindow : public Inset {
 
 class CutIn : public Inset {
  public:
-  CutIn() : Inset("cutin", "cutin", 300) {}
+  static constexpr float CUTIN_POS_X = 300;
+
+  CutIn() : Inset("cutin", "cutin", CUTIN_POS_X) {}
 };
 
 }  // namespace Zeph::Novel

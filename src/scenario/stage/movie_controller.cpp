@@ -82,32 +82,36 @@ void MovieEffect::Wire(Wires& w) { w(movieEffectUI, "movieEffectUI"); }
 void MovieEffect::Perform(const Delivery& tag) {
   const std::string& name = tag->Name;
   if (name == "effect_movie_load") {
-    Load(tag.GetTag());
+    LoadMovie(tag.GetTag());
   } else if (name == "effect_movie_on" || name == "effect_movie_show") {
-    On(tag.GetTag());
+    MovieOn(tag.GetTag());
   } else if (name == "effect_movie_off" || name == "effect_movie_hide") {
-    movieEffectUI->Stop();
-    movieEffectUI->node->SetActive(false);
-    prepared.clear();
+    MovieOff();
   } else {
     return;
   }
   tag.ReadNext();
 }
 
-void MovieEffect::Load(const Tag& tag) {
+void MovieEffect::LoadMovie(const Tag& tag) {
   prepared = tag.Text("name", "cef1");
   movieEffectUI->isLoop = true;
   movieEffectUI->SetFile(MovieManager::UsmFilePath(FileOf(tag)));
   movieEffectUI->Prepare();
 }
 
-void MovieEffect::On(const Tag& tag) {
+void MovieEffect::MovieOn(const Tag& tag) {
   if (prepared.empty() || tag.Text("name") != prepared) {
     return LogError("The film \"" + tag.Text("name") + "\" has not been loaded");
   }
   movieEffectUI->node->SetActive(true);
   movieEffectUI->Play();
+}
+
+void MovieEffect::MovieOff() {
+  movieEffectUI->Stop();
+  movieEffectUI->node->SetActive(false);
+  prepared.clear();
 }
 
 }  // namespace Zeph::Novel

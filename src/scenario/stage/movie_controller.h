@@ -38,8 +38,9 @@ class MovieEffect : public Component, public Performer {
   void Perform(const Delivery& tag) override;
 
  private:
-  void Load(const Tag& tag);
-  void On(const Tag& tag);
+  void LoadMovie(const Tag& tag);
+  void MovieOn(const Tag& tag);
+  void MovieOff();
 
   std::string prepared;  // the name of the film that is ready
 };

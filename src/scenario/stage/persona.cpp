@@ -22,6 +22,9 @@ constexpr Color speaking = White, listening{0.3f, 0.3f, 0.3f};
 constexpr double turning = 0.2;  // seconds in which the light changes from one speaker to the other
 constexpr double frame = 1.0 / 60;
 constexpr Vec2 blinkPause{5, 11};
+/// How high the window with the words reaches above the floor.
+constexpr float wordsHeight = 300;
+constexpr float shortestHem = 110;  // of who is seen without them
 
 /// "left", "right", or both with "front" and "back".
 float SideOf(const Tag& tag) {
@@ -37,6 +40,11 @@ void Persona::Awake() {
   figure = &spot->AddChild("Figure").Add<LayeredFigure>();
   figure->pause = blinkPause;
   SetPicture(*figure);
+}
+
+void Persona::Initialize(NovelApp& novelApp) {
+  Standee::Initialize(novelApp);
+  app->GetReading()->UIStore.Subscribe(*this, [this](const UIState&) { FadeHem(); });
 }
 
 /// A tag that removes him in other clothes than he wears now isn't meant for him.
@@ -62,14 +70,19 @@ float Persona::Growth() const {
 // ---------------------------------------------------------------- tags
 
 Persona::Deed Persona::DeedOf(const Tag& tag) {
-  static const std::map<std::string_view, Deed> deeds{
-      {"persona_load", &Persona::Wear},          {"persona_mod", &Persona::Wear},
-      {"persona_remove", &Persona::Remove},      {"persona_show", &Persona::Show},
-      {"persona_show_move", &Persona::ShowMove}, {"persona_hide", &Persona::HideNow},
-      {"persona_hide_move", &Persona::HideMove}, {"persona_move", &Persona::Move},
-      {"persona_active", &Persona::TakeTurns},   {"persona_on", &Persona::LightUp},
-      {"persona_off", &Persona::LightUp},        {"persona_face", &Persona::Change},
-      {"persona_pos", &Persona::Change}};
+  static const std::map<std::string_view, Deed> deeds{{"persona_load", &Persona::Wear},
+                                                      {"persona_mod", &Persona::Wear},
+                                                      {"persona_remove", &Persona::Remove},
+                                                      {"persona_show", &Persona::ShowPersona},
+                                                      {"persona_show_move", &Persona::ShowMovePersona},
+                                                      {"persona_hide", &Persona::HidePersona},
+                                                      {"persona_hide_move", &Persona::HideMovePersona},
+                                                      {"persona_move", &Persona::MovePersona},
+                                                      {"persona_active", &Persona::ActiveMethod},
+                                                      {"persona_on", &Persona::LightUp},
+                                                      {"persona_off", &Persona::LightUp},
+                                                      {"persona_face", &Persona::ChangeFace},
+                                                      {"persona_pos", &Persona::PosMethod}};
   const auto found = deeds.find(tag.Name);
   return found == deeds.end() ? nullptr : found->second;
 }
@@ -107,7 +120,7 @@ void Persona::Wear(const Delivery& tag) {
     if (parts && tag->Is("persona_load")) FindSpot();
     if (parts) figure->Show(std::move(parts));
     figure->Hang();
-    Dress(tag.GetTag());
+    Mod(tag.GetTag());
   };
   App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear, UtilFile::Pixels::Later));
 }
@@ -115,7 +128,7 @@ void Persona::Wear(const Delivery& tag) {
 /// The file is short, and read at once: otherwise each person would cost the story some frames.
 void Persona::FindSpot() {
   const std::string offsets = UtilFile::LoadCacheStringFile(Model::PersonaData::GetOffsetPath(path), true);
-  Model::PlaceFigure(*spot, offsets, "novel");
+  Model::SetOffset(*spot, offsets, "novel");
 }
 
 void Persona::Remove(const Delivery& tag) {
@@ -123,34 +136,34 @@ void Persona::Remove(const Delivery& tag) {
   tag.ReadNext();
 }
 
-void Persona::Show(const Delivery& tag) {
+void Persona::ShowPersona(const Delivery& tag) {
   isInFront = isOn;
-  Dress(tag.GetTag());
+  Mod(tag.GetTag());
   Appear(tag.Seconds());
   tag.ReadNextInTime();
 }
 
-void Persona::ShowMove(const Delivery& tag) {
+void Persona::ShowMovePersona(const Delivery& tag) {
   isInFront = isOn;
-  Dress(tag.GetTag());
+  Mod(tag.GetTag());
   Appear(0);
   ComeFrom(Here() + Vec2{place.x >= 0 ? outside : -outside, 0}, tag.Seconds());
   tag.ReadNextInTime();
 }
 
-void Persona::HideNow(const Delivery& tag) {
+void Persona::HidePersona(const Delivery& tag) {
   Hide(tag.Seconds());
   tag.ReadNextInTime();
 }
 
-void Persona::HideMove(const Delivery& tag) {
+void Persona::HideMovePersona(const Delivery& tag) {
   const std::string to = tag->Text("pos", "left");
   Forget();
   SlideAway(to == "left" ? -outside : to == "right" ? outside : 0, tag.Seconds());
   tag.ReadNextInTime();
 }
 
-void Persona::Move(const Delivery& tag) {
+void Persona::MovePersona(const Delivery& tag) {
   const Vec2 before = Here();
   place.x = SideOf(tag.GetTag());
   hasOpenEyes = tag->Int("blink", hasOpenEyes) != 0;
@@ -159,46 +172,53 @@ void Persona::Move(const Delivery& tag) {
 }
 
 /// Who speaks is lit, who listens is dimmed. With type 1 the speaker stands behind.
-void Persona::TakeTurns(const Delivery& tag) {
+void Persona::ActiveMethod(const Delivery& tag) {
   const bool isSpeakerBehind = tag->Int("type") == 1;
   if (node->name.starts_with(tag->Text("on"))) {
-    Light(true, !isSpeakerBehind);
+    ChangeOnOff(true, !isSpeakerBehind);
   } else if (node->name.starts_with(tag->Text("off"))) {
-    Light(false, isSpeakerBehind);
+    ChangeOnOff(false, isSpeakerBehind);
   }
   tag.ReadNext();
 }
 
 void Persona::LightUp(const Delivery& tag) {
   const bool isActive = tag->Is("persona_on");
-  Light(isActive, tag->Int("type", isActive) == 1);
-  Dress(tag.GetTag());
+  ChangeOnOff(isActive, tag->Int("type", isActive) == 1);
+  Mod(tag.GetTag());
   tag.ReadNext();
 }
 
-void Persona::Change(const Delivery& tag) {
-  if (tag->Is("persona_face")) figure->SetFace(tag->Text("type"));
-  Dress(tag.GetTag());
+void Persona::ChangeFace(const Delivery& tag) {
+  figure->SetFace(tag->Text("type"));
+  Mod(tag.GetTag());
+  tag.ReadNext();
+}
+
+void Persona::PosMethod(const Delivery& tag) {
+  Mod(tag.GetTag());
   tag.ReadNext();
 }
 
 // ---------------------------------------------------------------- how he looks and stands
 
-void Persona::Dress(const Tag& tag) {
+void Persona::Mod(const Tag& tag) {
   const bool isActive = tag.Text("active") == "true";
   if (tag.Has("face")) figure->SetFace(tag.Text("face"));
-  if (tag.Has("active")) Light(isActive, isActive);
-  if (tag.Has("scale")) {
-    scale = tag.Float("scale", 1);
-    place.y = 0;
-  }
-  if (tag.Has("pos")) StandAt(tag);
+  if (tag.Has("active")) ChangeOnOff(isActive, isActive);
+  if (tag.Has("scale")) ChangeScale(tag.Float("scale", 1));
+  if (tag.Has("pos")) ChangePosition(tag);
   hasOpenEyes = tag.Int("blink", hasOpenEyes) != 0;
   Stand();
 }
 
+void Persona::ChangeScale(float next) {
+  scale = next;
+  place.y = 0;
+}
+
 /// A tag's height is added to the former ones, until he leaves.
-void Persona::StandAt(const Tag& tag) {
+void Persona::ChangePosition(const Tag& tag) {
   place = {SideOf(tag) + tag.Float("offsetx"), place.y + tag.Float("offsety")};
   for (const std::string& word : tag.List("pos")) {
     if (word == "front" || word == "back") isOn = word == "front";
@@ -207,7 +227,7 @@ void Persona::StandAt(const Tag& tag) {
 }
 
 /// He steps in front halfway through the change, when both are equally dark.
-void Persona::Light(bool isActive, bool comesToFront) {
+void Persona::ChangeOnOff(bool isActive, bool comesToFront) {
   wasInFront = Depth() == SHOW_ON_POS_Z;
   isOn = isActive;
   isInFront = comesToFront;
@@ -223,9 +243,27 @@ void Persona::Light(bool isActive, bool comesToFront) {
 
 void Persona::Stand() {
   Standee::Stand();
-  if (IsLeaving() || figure->blinksByItself == hasOpenEyes) return;
-  figure->blinksByItself = hasOpenEyes;
-  figure->SetLids(hasOpenEyes ? LayeredFigure::Lids::Open : LayeredFigure::Lids::Closed);
+  FadeHem();
+  if (!IsLeaving()) ChangeBlink(hasOpenEyes);
+}
+
+void Persona::ChangeBlink(bool blinks) {
+  if (figure->blinksByItself == blinks) return;
+  figure->blinksByItself = blinks;
+  figure->SetLids(blinks ? LayeredFigure::Lids::Open : LayeredFigure::Lids::Closed);
+}
+
+/// Drawings end at the knees, behind the words. Who stands so far away that one would see that edge without them
+/// fades towards it: below the words' upper edge, and above it only while the reader looks at the picture alone.
+void Persona::FadeHem() {
+  const auto& parts = figure->Parts();
+  if (!parts) return;
+  const float size = node->Scale().y * spot->Scale().y;
+  const float edge =
+      node->Position().y + node->Scale().y * spot->Position().y - size * (parts->body.top - parts->origin.y);
+  const bool isAlone = app->GetReading()->UIStore.GetState().screenState == ScreenState::Fullscreen;
+  const float room = std::max(wordsHeight - edge, isAlone ? shortestHem : 0);
+  figure->SetHem(std::clamp(edge * 1.5f, 0.f, room) / size);
 }
 
 void Persona::Hide(float seconds) {

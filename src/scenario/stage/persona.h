@@ -19,6 +19,7 @@ class Persona : public Standee {
   Persona() : Standee(true) {}
   /// Where the pictures lie that a tag wants him to wear.
   static std::string PathOf(const Tag& tag, const NovelApp& story);
+  void Initialize(NovelApp& novelApp) override;
   bool IsMeant(const Tag& tag) const override;
   std::shared_ptr<Texture> GetTexture() const override;
 
@@ -39,19 +40,23 @@ class Persona : public Standee {
   void Wear(const Delivery& tag);
   void FindSpot();
   void Remove(const Delivery& tag);
-  void Show(const Delivery& tag);
-  void ShowMove(const Delivery& tag);
-  void HideNow(const Delivery& tag);
-  void HideMove(const Delivery& tag);
-  void Move(const Delivery& tag);
-  void TakeTurns(const Delivery& tag);
+  void ShowPersona(const Delivery& tag);
+  void ShowMovePersona(const Delivery& tag);
+  void HidePersona(const Delivery& tag);
+  void HideMovePersona(const Delivery& tag);
+  void MovePersona(const Delivery& tag);
+  void ActiveMethod(const Delivery& tag);
   void LightUp(const Delivery& tag);
-  void Change(const Delivery& tag);
+  void ChangeFace(const Delivery& tag);
+  void PosMethod(const Delivery& tag);
 
   /// Applies what a tag says about his looks and his place.
-  void Dress(const Tag& tag);
-  void StandAt(const Tag& tag);
-  void Light(bool isActive, bool comesToFront);
+  void Mod(const Tag& tag);
+  void ChangeScale(float next);
+  void ChangePosition(const Tag& tag);
+  void FadeHem();
+  void ChangeOnOff(bool isActive, bool comesToFront);
+  void ChangeBlink(bool blinks);
   void Forget();
 
   Ref<Node> spot;  // where people stand, and how large; the same for everybody

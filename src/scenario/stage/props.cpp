@@ -2,6 +2,7 @@
 
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "scenario/novel_app.h"
@@ -20,11 +21,11 @@ void Props::Initialize(NovelApp& novelApp) { app = &novelApp; }
 void Props::Perform(const Delivery& tag) {
   const std::string& name = tag->Text("name");
   if (!tag->Is(loadTag) || name.empty() || node->Find(name)) return;
-  Node* made = App::Get().templates.Instantiate(layout, node);
+  const Ref made(App::Get().templates.Instantiate(layout, node));
   made->name = name;
-  Performer* performer = made->Get<Performer>();
-  app->Add(*performer);
-  performer->Perform(tag);
+  auto& performer = PartOf<Performer>(*made);
+  app->Add(performer);
+  performer.Perform(tag);
 }
 
 }  // namespace Zeph::Novel

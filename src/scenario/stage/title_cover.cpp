@@ -21,7 +21,9 @@ const Kind<TitleCover> kind("TitleCover");
 
 /// Seconds: a fade, and when each part begins.
 constexpr double fading = 1, captionAt = 1, titleAt = 3, restAt = 4, hideAt = 1;
+/// Captions from the tenth chapter on are longer, but for the twentieth, which is as large as it is drawn.
 constexpr Vec2 longCaption{459, 111.6f};
+constexpr int tenth = 10, twentieth = 20;
 
 bool IsTrue(std::string_view word) { return word == "true" || word == "True" || word == "TRUE"; }
 
@@ -78,7 +80,7 @@ void TitleCover::TitleSetting(const Delivery& tag) {
   read(bgImage, "story_bg_" + tag->Text("storage") + ".jpg");
   read(chapterText, UtilString::Format("chapter_text_{0:D3}.png", chapterNumber));
   if (storyNumber != 0) read(storyImage, UtilString::Format("story_text_{0:D3}.png", storyNumber));
-  if (chapterNumber >= 10) chapterText->node->SetSize(longCaption);
+  if (chapterNumber >= tenth && chapterNumber != twentieth) chapterText->node->SetSize(longCaption);
   tag.ReadNext();
 }
 

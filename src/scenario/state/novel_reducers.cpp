@@ -34,7 +34,7 @@ void Show(NovelState& state, size_t index) {
 void Fail(NovelState& state, Trouble trouble) { state.trouble = trouble; }
 
 /// Goes to the next tag. A label can't be passed this way, but only by a jump.
-void GoOn(NovelState& state) {
+void ReadScripts(NovelState& state) {
   if (state.next >= state.script->size()) return Fail(state, Trouble::EndWithoutScene);
   if ((*state.script)[state.next].Is("target")) return Fail(state, Trouble::LabelReached);
   Show(state, state.next);
@@ -46,7 +46,7 @@ void GoTo(NovelState& state, const std::string& label) {
     const Tag& tag = (*state.script)[i];
     if (!tag.Is("target") || tag.Text("name") != label) continue;
     state.next = i + 1;
-    return GoOn(state);
+    return ReadScripts(state);
   }
   Fail(state, Trouble::MissingLabel);
 }
@@ -69,7 +69,7 @@ class Walk {
     Pass();
     if (left->Is("jump")) return GoTo(state, left->Text("target"));
     if (left->Is("if")) return GoTo(state, BranchTarget(*left, branches));
-    GoOn(state);
+    ReadScripts(state);
   }
   /// Leaves an open question by the answer that was given. Without one, or when the story no longer offers it, the
   /// question is asked again.
@@ -124,7 +124,7 @@ std::optional<NovelState> Reduce(const NovelState& state, const ReadScenarioActi
   if (action.turn != state.turn || state.trouble != Trouble::None) return std::nullopt;
   NovelState next = state;
   Record(state);
-  GoOn(next);
+  ReadScripts(next);
   return Delivered(next);
 }
 
