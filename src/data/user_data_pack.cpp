@@ -97,8 +97,9 @@ Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user) {
 Row<m_Quest_Main> GetActiveQuest(const UserDataPack& user, const MasterDataPack& master) {
   const auto way = GetActiveUserQuest(user);
   if (!way) return nullptr;
-  const auto quest = master.m_quest_main.Find(&m_Quest_Main::quest_id, way->active_quest_id);
-  return quest ? quest : master.m_quest_main.Find(&m_Quest_Main::main_member_id, way->main_member_id);
+  const int quest = way->active_quest_id;
+  return quest != 0 ? master.m_quest_main.Find(&m_Quest_Main::quest_id, quest)
+                    : master.m_quest_main.Find(&m_Quest_Main::main_member_id, way->main_member_id);
 }
 
 }  // namespace Zeph

@@ -48,7 +48,8 @@ class UserDataPack : public UserTables {
 
 /// The main story that the player is in, or none.
 Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user);
-/// Where it stands: at its beginning when nothing of this round was read yet, or when that quest is gone.
+/// Where it stands: at its beginning when nothing of this round was read yet. None when this package lacks that
+/// quest.
 Row<m_Quest_Main> GetActiveQuest(const UserDataPack& user, const MasterDataPack& master);
 
 }  // namespace Zeph

@@ -11,6 +11,7 @@
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -126,7 +127,7 @@ void CharDetailCanvasController::ShowCard() {
   txtCharaName->SetText(master.name);
   txtCharaRuby->SetText(person ? person->kana : "");
   txtCharaAbout->SetText(person ? person->about : "");
-  imgPlate->node->SetSize({goName->Get<LayoutGroup>()->PreferredSize().x, imgPlate->node->Size().y});
+  imgPlate->node->SetSize({PartOf<LayoutGroup>(*goName).PreferredSize().x, imgPlate->node->Size().y});
   imgAttribute->SetSprite(GameManager::Instance()->user->Member()->GetCharaAttributeSprite(
       master.ip_id, Member::GetAttributeId(master.attribute)));
   const Model::IpImage work(master.ip_id);

@@ -76,6 +76,7 @@ class CharDetailCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "gacha_bg_001"; }
   void OnStart() override;
   void OnFadeComplete() override { Speak(); }
   void DestroyPage() override;

@@ -61,16 +61,18 @@ void CharDetailListDialog::Open(const UserMemberCustom& card, const Choose& choo
       return dialogs->Show(dialog);
     }
     const auto dialog = dialogs->CreateCustomDialog<CharDetailListDialog>("Dialog/Partner/CharDetailListDialog");
-    dialog->Show(stills, choose);
+    dialog->Show(card.master->name, stills, choose);
     dialogs->Show(dialog);
   });
 }
 
-void CharDetailListDialog::Show(const std::vector<StillData>& stills, const Choose& choose) {
+void CharDetailListDialog::Show(const std::string& partner, const std::vector<StillData>& stills,
+                                const Choose& choose) {
   SetPositiveBtn("OK", CloseAll);
   countNum->SetText(
       UtilString::Format("{0} / {1}", std::ranges::count(stills, true, &StillData::isRelease), stills.size()));
-  const auto draw = [](ListRow& row, const StillData& still) {
+  const auto draw = [partner](ListRow& row, const StillData& still) {
+    row.Part<Label>("title").SetText(partner);
     row.Part<Label>("message").SetText(still.mStill->name);
     row.Part<Node>("found").SetActive(still.isRelease);
     row.Part<Node>("closed").SetActive(!still.isRelease);

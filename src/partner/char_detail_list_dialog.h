@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "storylibrary/still_records.h"
@@ -35,7 +36,7 @@ class CharDetailListDialog : public DialogExtension {
   void Wire(Wires& w) override;
 
  private:
-  void Show(const std::vector<StillData>& stills, const Choose& choose);
+  void Show(const std::string& partner, const std::vector<StillData>& stills, const Choose& choose);
 };
 
 }  // namespace Partner

@@ -5,6 +5,7 @@
 #include "core/game_manager.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
+#include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -12,19 +13,23 @@
 #include "engine/widgets/image.h"
 #include "partner/route_stories.h"
 #include "partner/secret_story_release.h"
-#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/small_figure.h"
 
 namespace Zeph::Partner {
 namespace {
 
 const Kind<CharDetailStoryCanvasController> kind("CharDetailStoryCanvasController");
 
-constexpr Color closedColor{0.5f, 0.5f, 0.5f, 1};
+/// So many stories leave him room below them.
+constexpr size_t shortList = 3;
+
+/// The tint of what is closed.
+Color ClosedColor() { return App::Get().styles.ColorNamed("kumoji/0.5"); }
 
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
 
@@ -34,7 +39,7 @@ void CharDetailStoryCanvasController::Wire(Wires& w) {
   w(scrollController, "scrollController")(txtEmpty, "txtEmpty")(goRoutes, "goRoutes");
   w(btnNormalStory, "btnNormalStory")(btnLawStory, "btnLawStory")(btnChaosStory, "btnChaosStory");
   w(imgNormalStory, "imgNormalStory")(imgLawStory, "imgLawStory")(imgChaosStory, "imgChaosStory");
-  w(imgReleaseStoryLaw, "imgReleaseStoryLaw")(imgReleaseStoryChaos, "imgReleaseStoryChaos");
+  w(imgReleaseStoryLaw, "imgReleaseStoryLaw")(imgReleaseStoryChaos, "imgReleaseStoryChaos")(figure, "figure");
 }
 
 void CharDetailStoryCanvasController::OnStart() {
@@ -50,6 +55,7 @@ void CharDetailStoryCanvasController::OnStart() {
   OnTap(*btnChaosStory, *this, [this] { OnStoryButtonClick(NovelType::Chaos); });
   const UserMemberCustom card(*sceneArgs.userMember);
   ShowRoutes(card);
+  if (card.master) figure->Show(*card.master);
   const NovelType wanted = sceneArgs.novelType;
   const NovelType route = wanted != NovelType{} && IsOpen(wanted) ? wanted : OwnRoute();
   // A season's card has nothing to read on the route to which it awoke.
@@ -74,7 +80,7 @@ void CharDetailStoryCanvasController::ShowRoutes(const UserMemberCustom& card) {
   const auto show = [&](NovelType route, Button& tab, Image& mark) {
     tab.node->SetActive(card.HasStories(route));
     mark.node->SetActive(card.HasStories(route));
-    mark.SetColor(IsOpen(route) ? White : closedColor);
+    mark.SetColor(IsOpen(route) || IsRouteOpen(card, route) ? White : ClosedColor());
   };
   goRoutes->SetActive(card.HasRoads());
   show(NovelType::Law, *btnLawStory, *imgReleaseStoryLaw);
@@ -83,7 +89,7 @@ void CharDetailStoryCanvasController::ShowRoutes(const UserMemberCustom& card) {
 
 void CharDetailStoryCanvasController::OnStoryButtonClick(NovelType route) {
   if (IsOpen(route)) return ShowRoute(route);
-  if (IsLibrary()) return CommonDialog::Closed("ルート解放", "パートナー詳細から\nルートを解放しましょう");
+  if (IsLibrary()) return WhyUnread(UserMemberCustom(*sceneArgs.userMember), route).Show();
   SecretStoryReleaseController::Initialize(*sceneArgs.userMember, route, OpenStory(true));
 }
 
@@ -109,6 +115,7 @@ void CharDetailStoryCanvasController::ShowStories(const std::vector<RouteStory>&
     return dialogs->Show(dialogs->CreateBasicDialog("エラー", "データの取得に失敗しました", "閉じる", CloseAll));
   }
   txtEmpty->SetActive(stories.empty());
+  figure->node->SetActive(stories.size() <= shortList);
   const std::string folder = Model::Member::GetImageData(sceneArgs.userMember->member_id).imgPath;
   const auto draw = [folder](ListRow& row, const RouteStory& story) {
     auto& button = row.Part<Button>();
@@ -116,7 +123,7 @@ void CharDetailStoryCanvasController::ShowStories(const std::vector<RouteStory>&
     button.SetText(story.title);
     button.SetNote(story.message);
     row.Part<RowPicture>("thumbnail").Show(folder, Model::MemberImage::GetThumbnailPath());
-    row.Part<Image>("thumbnail").SetColor(story.isRelease ? White : closedColor);
+    row.Part<Image>("thumbnail").SetColor(story.isRelease ? White : ClosedColor());
     row.Part<Node>("filterMessage").SetActive(!story.isRelease);
     row.Part<Node>("icon").SetActive(story.isNewStory);
   };

@@ -16,6 +16,7 @@ class Image;
 namespace Zeph {
 
 class RecordList;
+class SmallFigure;
 class UserMemberCustom;
 struct User_Member;
 
@@ -50,6 +51,8 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   /// The chosen tab, in front of the others.
   Ref<Node> imgNormalStory, imgLawStory, imgChaosStory;
   Ref<Image> imgReleaseStoryLaw, imgReleaseStoryChaos;
+  /// He himself, below a list that leaves him room.
+  Ref<SmallFigure> figure;
 
   void Wire(Wires& w) override;
 

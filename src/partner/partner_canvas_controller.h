@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "data/partners/member.h"
 #include "ui/partners/partner_strips.h"
 #include "ui/system/base_content_page.h"
@@ -42,6 +44,7 @@ class PartnerCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "partner_bg_001"; }
   void OnStart() override;
   void OnFadeComplete() override;
   void DestroyPage() override;

@@ -8,6 +8,7 @@
 #include "engine/app.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -70,7 +71,7 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
   charaCardList.push_back(card);
   OnTap(*card, *this, [this, index] { OnClickCard(index); });
   const auto id = static_cast<int>(partners[static_cast<size_t>(index)].main_member_id);
-  const Ref<Image> image(card->node->FindBelow("image")->Get<Image>());
+  const Ref<Image> image(PartOf<Image>(*card->node, "image"));
   const UtilFile::GetSprite show = [image](SpriteRef sprite) { image->SetSprite(std::move(sprite)); };
   co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(
       "image/quest/main_member/" + std::to_string(id) + "/quest_char_button.png", show, true);

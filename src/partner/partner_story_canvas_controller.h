@@ -40,6 +40,7 @@ class PartnerStoryCanvasController : public BaseContentPage, public DragListener
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "quest_bg_018"; }
   void OnStart() override;
 
  private:

@@ -4,6 +4,7 @@
 #include "data/master_data_pack.h"
 #include "data/partners/novel_route.h"
 #include "data/partners/user_member_custom.h"
+#include "ui/dialogs/common_dialog.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -50,6 +51,10 @@ std::vector<RouteStory> GetReadStories(const UserMemberCustom& shown) {
   return rows;
 }
 
+void Notice::Show() const {
+  isClosed ? CommonDialog::Closed(title, message) : CommonDialog::OkOnly(title, message);
+}
+
 std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
   const bool isOpen = card.IsAnotherStoryReleased();
   if (isOpen && !card.isStoryRead) return waits;
@@ -60,14 +65,19 @@ std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
   return std::nullopt;
 }
 
+bool IsRouteOpen(const UserMemberCustom& card, NovelType asked) {
+  if (asked == NovelType::Normal) return !!card.userMember;
+  return card.IsAnotherStoryReleased() || (card.IsAwakening() && card.novelType == asked);
+}
+
 Notice WhyUnread(const UserMemberCustom& card, NovelType asked) {
+  if (IsRouteOpen(card, asked)) return waits;
   if (asked == NovelType::Normal) {
     return {"ストーリー未解放",
             "ストーリーは未解放です\nパートナーストーリーは\n入手したパートナーの\nパートナー詳細画面から\n"
             "読むことができます",
             true};
   }
-  if (card.IsAnotherStoryReleased() || (card.IsAwakening() && card.novelType == asked)) return waits;
   return WhyClosed(card, asked).value_or(Notice{"ルート解放", "パートナー詳細から\nルートを解放しましょう", true});
 }
 

@@ -41,9 +41,14 @@ std::vector<RouteStory> GetReadStories(const UserMemberCustom& shown);
 struct Notice {
   std::string title, message;
   bool isClosed = false;  // there is something to do first
+
+  /// In a dialog of its own.
+  void Show() const;
 };
 /// Why a card's other route can't be opened; nothing when it can.
 std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked);
+/// Whether the route's first story can be read, or was.
+bool IsRouteOpen(const UserMemberCustom& card, NovelType asked);
 /// What to say of a route of which nothing was read yet.
 Notice WhyUnread(const UserMemberCustom& card, NovelType asked);
 

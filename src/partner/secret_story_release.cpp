@@ -63,10 +63,7 @@ void SecretStoryReleaseController::Initialize(const User_Member& card, NovelType
                                               Novel::StoryStart::Ready ready) {
   const auto release = std::make_shared<SecretStoryReleaseController>(card, std::move(ready));
   if (!release->userMember.master) return;
-  if (const auto reason = WhyClosed(release->userMember, asked)) {
-    if (reason->isClosed) return CommonDialog::Closed(reason->title, reason->message);
-    return CommonDialog::OkOnly(reason->title, reason->message);
-  }
+  if (const auto reason = WhyClosed(release->userMember, asked)) return reason->Show();
   // A route without a story costs nothing, because there is nothing to open.
   if (release->NextStageId() != 0) release->AskForPrice();
 }

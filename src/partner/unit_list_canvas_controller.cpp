@@ -28,12 +28,6 @@ constexpr const char* MESSAGE_OK = "ＯK";
 
 void CloseDialog() { DialogManager::Instance()->Dismiss(); }
 
-Ref<MessageDialog> Alert(const std::string& message, const std::string& button) {
-  const auto alert = MessageDialog::Create(message);
-  alert->SetNeutralBtn(button, CloseDialog);
-  return alert;
-}
-
 bool IsFull() { return Model::Member::LimitCount() >= GameConfig::Member::MEMBER_LIMIT_COUNT_MAX; }
 bool HasStones() { return ItemData::GetNumber(ItemData::Category::TotalStone, 0) >= fewestStones; }
 
@@ -94,17 +88,18 @@ void UnitListCanvasController::Search(UnitListFilterSettingDialog& dialog) {
     return CloseDialog();
   }
   dialog.SetFilter(filter);
-  const auto alert =
-      Alert("並び替えできません\n\n条件に指定したメンバーが存在しません\n再度並び替え条件を選択してください", "OK");
-  alert->SetMessageFontSize(25);
-  DialogManager::Instance()->Show(alert);
+  OpenRefineAlertModal(UnitListFilter::MESSAGE_REFINE_ALERT);
 }
 
 // ---------------------------------------------------------------- more room
 
 void UnitListCanvasController::FuncLimit() {
   DialogManager* dialogs = DialogManager::Instance();
-  if (IsFull()) return dialogs->Show(Alert("これ以上所持数を\n増加できません", MESSAGE_OK));
+  if (IsFull()) {
+    const auto alert = MessageDialog::Create("これ以上所持数を\n増加できません");
+    alert->SetNeutralBtn(MESSAGE_OK, CloseDialog);
+    return dialogs->Show(alert);
+  }
   if (!HasStones()) return;
   const auto dialog = UseItemDialog::Create();
   dialog->SetPositiveBtn("使う", [] {

@@ -11,6 +11,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/toggle.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/dialogs/message_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
@@ -103,6 +104,14 @@ void UnitListFilterSettingDialog::OpenTitleModal() {
     self->filter.conditionAssetIps = chosen;
     self->ShowTitles();
   });
+}
+
+void OpenRefineAlertModal(const std::string& message) {
+  const auto alert = MessageDialog::Create(message);
+  if (!alert) return;
+  alert->SetMessageFontSize(25);
+  alert->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
+  DialogManager::Instance()->Show(alert);
 }
 
 // ---------------------------------------------------------------- works

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <string>
 #include <vector>
 
 #include "data/partners/unit_list_filter.h"
@@ -49,6 +50,9 @@ class UnitListFilterSettingDialog : public DialogExtension {
 
   UnitListFilter filter;
 };
+
+/// Tells that nothing passes a filter.
+void OpenRefineAlertModal(const std::string& message);
 
 /// The works whose partners a list shows, several at once.
 class UnitListFilterTitleDialog : public DialogExtension {

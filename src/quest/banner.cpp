@@ -8,6 +8,7 @@
 #include "data/master_data_pack.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -41,7 +42,7 @@ void Banner::Wire(Wires& w) { w(bannerBG, "bannerBG").Optional(title, "title").O
 void Banner::Initialize(const m_Banner& row, Action clickEvent) {
   SetTitle(row.title);
   bannerBG->Show("image/" + row.img_url + ".png");
-  OnTap(*node->Get<Button>(), *this, std::move(clickEvent));
+  OnTap(PartOf<Button>(*node), *this, std::move(clickEvent));
 }
 
 void Banner::SetTitle(const std::string& text) {

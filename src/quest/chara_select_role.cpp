@@ -2,7 +2,6 @@
 
 #include "core/config/game_config.h"
 #include "core/game_manager.h"
-#include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
@@ -72,18 +71,18 @@ void MainQuestRole::Choose(MainMemberId partner) {
 }
 
 Routine MainQuestRole::BeginStory() {
-  const int stage = Novel::StoryStart::NextStage();
-  if (stage == 0) {
-    isBusy = false;
-    CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR);
-    co_return;
-  }
   co_await Seconds(farewellSeconds);
-  Novel::StoryStart::Read(stage, {}, [self = Ref<MainQuestRole>(this)](const Novel::NovelShareData& story) {
+  const Ref<MainQuestRole> self(this);
+  const auto open = [self](const Novel::NovelShareData& story) {
     if (!self) return;
     story->nextScene = "Home";
     self->Page().GoTo<Novel::NovelCanvasController>(story);
-  });
+  };
+  const auto stay = [self](const Answer& reason) {
+    if (self) self->isBusy = false;
+    Novel::StoryStart::TellWhy()(reason);
+  };
+  Novel::StoryStart::Read(Novel::StoryStart::NextStage(), {}, open, stay);
 }
 
 // ---------------------------------------------------------------- memories

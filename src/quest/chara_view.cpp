@@ -26,8 +26,8 @@ constexpr double slideSeconds = 0.6;
 }  // namespace
 
 void CharaView::Wire(Wires& w) {
-  w(backGround, "backGround")(imgCircleBoard, "imgCircleBoard")(imgChara, "imgChara")(person, "person");
-  w(imgCharaName, "imgCharaName")(imgCv, "imgCv")(imgProf, "imgProf")(closed, "closed");
+  w(room, "room")(backGround, "backGround")(imgCircleBoard, "imgCircleBoard")(imgChara, "imgChara");
+  w(person, "person")(imgCharaName, "imgCharaName")(imgCv, "imgCv")(imgProf, "imgProf")(closed, "closed");
 }
 
 void CharaView::Awake() { anim = node->Get<Animator>(); }

@@ -21,6 +21,8 @@ namespace Quest::CharaSelect {
 /// letter.
 class CharaView : public Component {
  public:
+  /// All but his place lies here.
+  Ref<Node> room;
   Ref<Image> backGround, imgCircleBoard, imgCharaName, imgCv, imgProf;
   Ref<Model::MemberFigure> imgChara;
   /// Darkens a partner who can't be chosen yet.

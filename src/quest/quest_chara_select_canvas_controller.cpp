@@ -14,9 +14,11 @@
 #include "engine/render/texture.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "net/cache/util_file.h"
 #include "quest/chara_select_role.h"
 #include "quest/chara_view.h"
@@ -34,6 +36,7 @@ namespace {
 
 const Kind<CharaSelectCanvasController> kind("CharaSelectCanvasController");
 
+constexpr float titleEdge = 76;  // so far down the title's board covers the whole width
 constexpr float glow = 1.2f;
 constexpr double glowSeconds = 3;
 constexpr double noticeSeconds = 1.2;
@@ -58,11 +61,13 @@ void CharaSelectCanvasController::Wire(Wires& w) {
   w(btnNext, "btnNext")(btnPrev, "btnPrev")(btnClearRoot, "btnClearRoot")(btnSelect, "btnSelect");
   w(btnVoice, "btnVoice")(changeProfBtn, "changeProfBtn")(btnBack, "btnBack");
   w(camera, "camera")(imgNext, "imgNext")(imgPrev, "imgPrev");
+  w.Set(titleRoom, "titleRoom").Set(footerRoom, "footerRoom");
 }
 
 void CharaSelectCanvasController::OnStart() {
   ReadSelectType();
   SetRole();
+  ShowFrame();
   BindButtons();
   StartRoutine(Open());
 }
@@ -88,8 +93,20 @@ void CharaSelectCanvasController::SetRole() {
     role = &node->Add<MainQuestRole>();
     if (!IsTutorial()) UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::NOVEL_NEXT_CHARA_SELECT, 1);
   }
-  btnBack->node->SetActive(!IsTutorial() && selectType != CharaSelectType::NOVEL_END);
   btnClearRoot->node->SetActive(!IsTutorial());
+}
+
+void CharaSelectCanvasController::ShowFrame() {
+  isFramed = selectType == CharaSelectType::MEMORY && !IsTutorial();
+  SetTitleVisible(isFramed);
+  SetPrevBtnVisible(isFramed);
+  SetFooterVisible(isFramed);
+  btnBack->node->SetActive(!isFramed && !IsTutorial() && selectType != CharaSelectType::NOVEL_END);
+  MakeRoom(*controls);
+}
+
+void CharaSelectCanvasController::MakeRoom(Node& part) const {
+  if (isFramed) part.SetOffsets({0, footerRoom}, {0, -titleRoom});
 }
 
 void CharaSelectCanvasController::BindButtons() {
@@ -133,7 +150,7 @@ Routine CharaSelectCanvasController::Open() {
 
 /// The partner appears out of a light. What a change of partner means is told after that.
 Routine CharaSelectCanvasController::Come() {
-  node->Get<Animator>()->Play("Open");
+  PartOf<Animator>(*node).Play("Open");
   BloomOut();
   co_await currentCharaView->SlideIn(0);
   co_await Until([this] { return !IsFade(); });
@@ -179,7 +196,11 @@ Ref<CharaView> CharaSelectCanvasController::MakeView() {
   Node* made = App::Get().templates.Instantiate("quest/CharaView", charaContent.Get());
   if (!made) return {};
   made->SetActive(false);
-  return made->Get<CharaView>();
+  const Ref<CharaView> view = made->Get<CharaView>();
+  MakeRoom(*view->room);
+  // The light of his place stays behind his head. Where it begins lower, the title's board covers the screen.
+  if (isFramed) view->backGround->node->SetAnchoredPosition({0, -titleEdge});
+  return view;
 }
 
 const CharaSelectData& CharaSelectCanvasController::Beside(int steps) const {

@@ -54,6 +54,8 @@ class CharaSelectCanvasController : public BaseContentPage {
   Ref<Camera> camera;
   Ref<RowPicture> imgNext, imgPrev;
   Ref<PageIndicator> indicator;
+  /// What the title and the footer take of the screen.
+  float titleRoom = 0, footerRoom = 0;
 
   void Wire(Wires& w) override;
 
@@ -68,6 +70,8 @@ class CharaSelectCanvasController : public BaseContentPage {
  private:
   void ReadSelectType();
   void SetRole();
+  void ShowFrame();
+  void MakeRoom(Node& part) const;
   void BindButtons();
 
   Routine Open();
@@ -88,6 +92,7 @@ class CharaSelectCanvasController : public BaseContentPage {
 
   CharaSelectType selectType = CharaSelectType::MAIN_QUEST;
   bool isCharaChange = false;
+  bool isFramed = false;  // by the title and the footer, as the library's other pages are
   Ref<ICharaSelectRole> role;
   std::vector<CharaSelectData> dataList;
   int currentIndex = 0;

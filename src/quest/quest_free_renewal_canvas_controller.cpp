@@ -56,15 +56,21 @@ bool IsOpen(const m_Quest_Map& map) {
   return !DataAccess::GetQuestMapList(MainMemberId{map.main_member_id}, map.map_id, true).empty();
 }
 
-/// The next episode, and below it those before, the last one first.
+/// The next episode, and below it those before, the last one first. A finished story has no next one: all of it is
+/// listed from its beginning.
 std::vector<MapData> StoryLines() {
   const auto active = DataAccess::GetActiveQuest();
   if (!active) return {};
+  const auto way = DataAccess::GetQuestMain(MainMemberId{active->main_member_id});
+  const bool isFinished = way && way->active_quest_id == 0 && way->clear_num > 0;
   auto lines = DataAccess::GetQuestMapList(MainMemberId{active->main_member_id}, active->map_id);
+  if (isFinished) {
+    for (MapData& one : lines) one.isPlay = false;
+  }
   const auto next = std::ranges::find(lines, true, &MapData::isPlay);
   if (next != lines.end()) lines.erase(next + 1, lines.end());
   std::erase_if(lines, [](const MapData& one) { return !one.IsNovel() || !(one.isPlay || one.isClear); });
-  std::ranges::reverse(lines);
+  if (!isFinished) std::ranges::reverse(lines);
   return lines;
 }
 
@@ -76,6 +82,10 @@ void QuestFreeRenewalCanvasController::Wire(Wires& w) {
   w(view, "view")(charaPlate, "charaPlate")(charaName, "charaName");
   w(btnPageLeft, "PageLeft")(btnPageRight, "PageRight")(remainTime, "remainTime");
   w(questSelectScrollView, "questSelectScrollView")(txtEmpty, "txtEmpty");
+}
+
+std::string QuestFreeRenewalCanvasController::GetBGName() const {
+  return argsKeep.charaSelectType == CharaSelectType::MAIN_QUEST ? "quest_bg_005" : "quest_bg_018";
 }
 
 void QuestFreeRenewalCanvasController::OnStart() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "quest/quest_chara_select_canvas_controller.h"
@@ -51,6 +52,7 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
  protected:
   /// Opened first, it lists the main story.
   std::any PreSetArgs() override { return Args{CharaSelect::CharaSelectType::MAIN_QUEST}; }
+  std::string GetBGName() const override;
   void OnStart() override;
 
  private:

@@ -1,6 +1,7 @@
 #include "quest/quest_incentive_top_canvas_controller.h"
 
 #include "core/util_string.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -51,7 +52,7 @@ void IncentiveTopCanvasController::OnStart() {
 
 void IncentiveTopCanvasController::SetUp(IncentiveButton& button, IncentiveType type) {
   button.UpdateUI(type);
-  OnTap(*button.node->Get<Button>(), *this, [this, type] { GoTo<IncentiveListCanvasController>({type}); });
+  OnTap(PartOf<Button>(*button.node), *this, [this, type] { GoTo<IncentiveListCanvasController>({type}); });
 }
 
 }  // namespace Zeph::Quest

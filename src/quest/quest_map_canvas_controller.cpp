@@ -8,6 +8,7 @@
 #include "data/master_data_pack.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -26,6 +27,7 @@ constexpr float block = 128;   // the size of one field of the chart
 constexpr float first = -704;  // the first one: there are twelve, across and up
 constexpr int abreast = 3;
 constexpr Vec2 apart{206, 236};
+constexpr float highest = 640;    // how far from the middle a row may lie, so that it can be pulled into sight
 constexpr Vec2 nearby{220, 300};  // how far from the middle of the screen the next episode may lie
 constexpr float bend = 52;        // how far the middle of a row lies above its ends
 
@@ -33,9 +35,9 @@ constexpr float bend = 52;        // how far the middle of a row lies above its 
 Vec2 WindingPlace(int index, int count) {
   const int row = index / abreast, rows = (count + abreast - 1) / abreast;
   const int column = row % 2 == 0 ? index % abreast : abreast - 1 - index % abreast;
-  const float across = static_cast<float>(column - 1),
-              up = static_cast<float>(row) - static_cast<float>(rows - 1) / 2;
-  return Vec2{across, up} * apart + Vec2{0, across == 0 ? bend : 0};
+  const float across = static_cast<float>(column - 1), middle = static_cast<float>(rows - 1) / 2;
+  const float rowApart = middle > 0 ? std::min(apart.y, highest / middle) : 0;
+  return {across * apart.x, (static_cast<float>(row) - middle) * rowApart + (across == 0 ? bend : 0)};
 }
 
 }  // namespace
@@ -82,8 +84,8 @@ void CanvasController::AddStage(const MapData& stage, Vec2 place) {
   const Ref made(App::Get().templates.Instantiate("quest/MapView", places.Get()));
   made->SetAnchoredPosition(place);
   const std::string number = DataAccess::GetChapterName(stage.chapter) + std::to_string(stage.episode) + "話";
-  made->FindBelow("novelNoText")->Get<Label>()->SetText(number);
-  made->FindBelow("nextStageMark")->SetActive(stage.isPlay);
+  PartOf<Label>(*made, "novelNoText").SetText(number);
+  PartOf<Node>(*made, "nextStageMark").SetActive(stage.isPlay);
   // Before a fight the story stands still.
   const bool isNext = stage.isPlay && stage.IsNovel();
   const Ref circle(made->Get<Button>());

@@ -77,8 +77,8 @@ void CanvasController::OnStart() {
   GameManager::Instance()->userModel->SetNewStory();
   model.emplace();
   const auto& cards = GameManager::Instance()->userModel->newStoryUserMember;
-  badges.front()->SetNum(static_cast<int>(std::ranges::count(cards, true, &UserMemberCustom::isNewStory)));
-  badges.back()->SetNum(static_cast<int>(DataAccess::GetRelationNew().size()));
+  badges.at(0)->SetNum(static_cast<int>(std::ranges::count(cards, true, &UserMemberCustom::isNewStory)));
+  badges.at(1)->SetNum(static_cast<int>(DataAccess::GetRelationNew().size()));
   btnReward->node->SetActive(DataAccess::HasIncentives());
   BindTools();
   const NewStoryTabType first = GetArgs<Args>().tab;

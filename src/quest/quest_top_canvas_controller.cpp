@@ -39,7 +39,8 @@ std::string ChapterText(int chapter) {
 }  // namespace
 
 void QuestTopCanvasController::Wire(Wires& w) {
-  w(btnMainQuest, "btnMainQuest")(btnFreeQuest, "btnFreeQuest")(btnIkuseiQuest, "btnIkuseiQuest");
+  w(btnMainQuest, "btnMainQuest")(btnFreeQuest, "btnFreeQuest")(btnYoubiQuest, "btnYoubiQuest");
+  w(btnIkuseiQuest, "btnIkuseiQuest")(btnEventQuest, "btnEventQuest");
   w(btnChangeCharacter, "btnChangeCharacter")(btnProfile, "btnProfile");
   w(mainQuestCampaignBadge, "mainQuestCampaignBadge")(freeQuestCampaignBadge, "freeQuestCampaignBadge");
   w(youbiCampaignBadge, "youbiCampaignBadge")(ikuseiCampaignBadge, "ikuseiCampaignBadge");
@@ -66,6 +67,7 @@ void QuestTopCanvasController::BindButtons() {
   OnTap(*btnMainQuest, *this, [this] { OnClickMainQuest(); });
   OnTap(*btnFreeQuest, *this, [] { CommonDialog::Closed("", "メインクエストを\n進めると解放されます"); });
   OnTap(*btnIkuseiQuest, *this, [] { CommonDialog::Closed("", "現在開催中の\n育成クエストはありません"); });
+  for (const auto& closed : {btnYoubiQuest, btnEventQuest}) OnTap(*closed, *this, [] {});  // they only sound
   OnTap(*btnChangeCharacter, *this, [this] { OnClickChangeCharacter(); });
   OnTap(*btnProfile, *this, [] { Profile::ShowProfile(DataAccess::GetActiveMainChara()); });
 }
@@ -78,7 +80,7 @@ void QuestTopCanvasController::ShowStory() {
   if (next) nextStory->SetText(ChapterText(next->chapter_id) + std::to_string(next->episode_id) + "話から");
   if (!partner) return btnMainQuest->SetNote("パートナーを選ぶ");
   view->Show(*partner, DataAccess::GetMap());
-  // As at home: before a fight the story stands still.
+  // Before a fight the story stands still.
   UIClickExtension::SetPushable(*btnMainQuest, Novel::StoryStart::NextStage() != 0);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -23,7 +25,8 @@ class QuestTopCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestTop";
 
-  Ref<Button> btnMainQuest, btnFreeQuest, btnIkuseiQuest, btnChangeCharacter, btnProfile;
+  Ref<Button> btnMainQuest, btnFreeQuest, btnYoubiQuest, btnIkuseiQuest, btnEventQuest;
+  Ref<Button> btnChangeCharacter, btnProfile;
   Ref<Badge> mainQuestCampaignBadge, freeQuestCampaignBadge, youbiCampaignBadge, ikuseiCampaignBadge;
   Ref<PartnerView> view;
   /// Names the next episode of the main story.
@@ -34,6 +37,7 @@ class QuestTopCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "quest_bg_018"; }
   void OnStart() override;
 
  private:

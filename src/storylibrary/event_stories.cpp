@@ -12,6 +12,9 @@ namespace {
 
 using namespace UtilityDateTime;
 
+constexpr const char* EVENT_STORY_BANNER = "banner_{0}";
+constexpr const char* EVENT_PERIOD = "開催期間：{0}〜{1}";
+
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// Writes a date as the pattern says: "2027/01/15 20:00".
@@ -59,7 +62,7 @@ std::optional<LibraryEventListData> LibraryEventListData::Find(int eventId) {
   if (!open || !close || !openForAll) return {};
   LibraryEventListData found{.id = eventId,
                              .eventTitle = words->title,
-                             .imgOnPath = UtilString::Format("banner_{0}", eventId),
+                             .imgOnPath = UtilString::Format(EVENT_STORY_BANNER, eventId),
                              .openDate = *open,
                              .closeDate = *close,
                              .storyOpenDate = *openForAll,
@@ -99,8 +102,12 @@ std::vector<EventStoryData> LibraryEventListData::StoriesFor(const Rows<UserEven
   return stories;
 }
 
+void LibraryEventListData::SetNovelCondition(const Rows<UserEventNovel>& read) {
+  eventStoryData = StoriesFor(read).front();
+}
+
 std::string LibraryEventListData::Period() const {
-  return UtilString::Format("開催期間：{0}〜{1}", Shown(openDate, "yyyy/MM/dd"), Shown(closeDate, "yyyy/MM/dd"));
+  return UtilString::Format(EVENT_PERIOD, Shown(openDate, "yyyy/MM/dd"), Shown(closeDate, "yyyy/MM/dd"));
 }
 
 }  // namespace Zeph::Quest

@@ -54,6 +54,8 @@ struct LibraryEventListData {
 
   /// The event's stories in their order, each with the next one. Stories without a stage are left out.
   std::vector<EventStoryData> StoriesFor(const Rows<UserEventNovel>& read) const;
+  /// Sets the state of an event's single story.
+  void SetNovelCondition(const Rows<UserEventNovel>& read);
   std::string Period() const;
 
   int id = 0;

@@ -7,6 +7,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "storylibrary/still_list_canvas_controller.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/system/page_bg_loader.h"
 
@@ -15,26 +16,29 @@ namespace {
 
 const Kind<GalleryCanvasController> kind("GalleryCanvasController");
 
-using Model::UserStillListModel::StillUrlType;
-
-StillUrlType ListOf(STILL_CATEGORY category) {
-  if (category == STILL_CATEGORY::STORY) return StillUrlType::Story;
-  return category == STILL_CATEGORY::PARTNER ? StillUrlType::Member : StillUrlType::Event;
-}
-
 }  // namespace
 
 void GalleryCanvasController::Wire(Wires& w) {
   w(btnStory, "btnStory")(btnPartner, "btnPartner")(btnEvent, "btnEvent")(ImgEvent, "ImgEvent");
-  w(btnDebug, "btnDebug");
+  w(eventClosed, "eventClosed")(btnDebug, "btnDebug");
+}
+
+std::any GalleryCanvasController::PreSetArgs() {
+  SaveCacheFile(true);
+  return {};
 }
 
 void GalleryCanvasController::OnStart() {
   PageBGLoader::ImageRequest("partner", "partner_img_004.jpg", ImgEvent.Get(), false);
   OnTap(*btnStory, *this, [this] { OpenList(STILL_CATEGORY::STORY); });
   OnTap(*btnPartner, *this, [this] { OpenList(STILL_CATEGORY::PARTNER); });
-  OnTap(*btnEvent, *this, [this] { OpenList(STILL_CATEGORY::EVENT); });
-  btnDebug->node->SetActive(GetArgs<Args>().isDeveloper);
+  const bool hasEvents = !FindStills(STILL_CATEGORY::EVENT, {}).empty();
+  eventClosed->SetActive(!hasEvents);
+  OnTap(*btnEvent, *this, [this, hasEvents] {
+    if (hasEvents) return OpenList(STILL_CATEGORY::EVENT);
+    CommonDialog::Closed("イベント", "イベントのスチルは\nまだありません");
+  });
+  btnDebug->node->SetActive(IsCacheFile());
   OnTap(*btnDebug, *this, [this] {
     isDebug = !isDebug;
     btnDebug->SetStyle(isDebug ? "sign-on" : "sign");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "storylibrary/still_records.h"
 #include "ui/system/base_content_page.h"
 
@@ -14,12 +16,11 @@ namespace Zeph::Partner {
 class GalleryCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Gallery";
-  struct Args {
-    bool isDeveloper = false;
-  };
 
   Ref<Button> btnStory, btnPartner, btnEvent;
   Ref<Image> ImgEvent;
+  /// Lies over the events as long as there are no stills of any.
+  Ref<Node> eventClosed;
   /// For developers: the next list shows everything as found.
   Ref<Button> btnDebug;
   bool isDebug = false;
@@ -27,11 +28,12 @@ class GalleryCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
-  std::any PreSetArgs() override { return Args{.isDeveloper = true}; }
+  /// Who has started with this page (./play Gallery) is a developer, also when he comes back to it.
+  std::any PreSetArgs() override;
+  std::string GetBGName() const override { return "partner_bg_003"; }
   void OnStart() override;
 
  private:
-  /// Opens a list. A developer who has started with this page (./play Gallery) sees every still.
   void OpenList(STILL_CATEGORY category);
 };
 

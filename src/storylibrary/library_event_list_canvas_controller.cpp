@@ -1,5 +1,6 @@
 #include "storylibrary/library_event_list_canvas_controller.h"
 
+#include "core/util_string.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -16,9 +17,11 @@ namespace {
 
 const Kind<LibraryEventListCanvasController> kind("LibraryEventListCanvasController");
 
+constexpr const char* EVENT_LIST_BANNER = "image/book_room/{0}.png";
+
 void Draw(ListRow& row, const LibraryEventListData& event) {
   row.Part<Label>("eventTitle").SetText(event.eventTitle);
-  row.Part<RowPicture>("banner").Show("image/book_room/" + event.imgOnPath + ".png");
+  row.Part<RowPicture>("banner").Show(UtilString::Format(EVENT_LIST_BANNER, event.imgOnPath));
   row.Part<Label>("txtPeriod").SetText(event.Period());
   row.Part<Node>("rockObj").SetActive(event.eventStoryData && !event.eventStoryData->IsReadable());
 }
@@ -48,7 +51,7 @@ void LibraryEventListCanvasController::ShowPage(float scrollValue) {
   GetUserEventNovel(unknown, [this, unknown, scrollValue](const Rows<UserEventNovel>& read) {
     for (LibraryEventListData& event : eventDataList) {
       const bool isAsked = std::ranges::find(unknown, event.id) != unknown.end();
-      if (isAsked) event.eventStoryData = event.StoriesFor(read).front();
+      if (isAsked) event.SetNovelCondition(read);
     }
     ShowEvents(scrollValue);
   });

@@ -21,12 +21,12 @@ namespace {
 
 using nlohmann::json;
 
-constexpr const char* waitsForEvent = "このストーリーは\n現在開催中のイベントを進めると\n読めるようになります";
+constexpr const char *BUY_EVENT_NOVEL = "archive/event/buy", *GET_USER_EVENT_NOVEL_DATA = "archive/event/history";
+
 constexpr const char* waitsForDate =
     "このストーリーは\n{0}\nに閲覧可能になります\n\n{1}を消費してすぐに\n再生することができます\n再生しますか？";
 constexpr const char* costs =
     "{0}{1}{2}を消費して\nイベントストーリーを再生します\nよろしいですか？\n\n所持{0}：\n";
-constexpr const char* isOpenNow = "公開日時を過ぎたため\n{0}消費なしで再生します";
 
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
 
@@ -43,13 +43,23 @@ std::string Grouped(int number) {
   return text;
 }
 
+void ShowPlayStoryModal(const Action& read) { Ask("ストーリー再生確認", "このストーリーを再生しますか？", read); }
+
+void ShowNoticeConditionModal() {
+  CommonDialog::OkOnly("", "このストーリーは\n現在開催中のイベントを進めると\n読めるようになります");
+}
+
+/// The story has become free for everybody while the player was thinking.
+void ShowStoryReleaseModal(const Action& read, const std::string& item) {
+  CommonDialog::OkOnly("", UtilString::Format("公開日時を過ぎたため\n{0}消費なしで再生します", item), read);
+}
+
 void Buy(const EventStoryData& story, const Action& read) {
   CloseAll();
-  const std::string item = ItemData::GetName(story.consumeItemCategory, story.consumeItemId);
   if (UtilityDateTime::IsPeriodAfter(story.storyOpenDate)) {
-    return CommonDialog::OkOnly("", UtilString::Format(isOpenNow, item), read);
+    return ShowStoryReleaseModal(read, ItemData::GetName(story.consumeItemCategory, story.consumeItemId));
   }
-  ConnectContainer request("archive/event/buy");
+  ConnectContainer request(BUY_EVENT_NOVEL);
   request.argParams["event_id"] = story.eventId;
   request.argParams["quest_id"] = story.questId;
   Shop::Send(std::move(request), read);
@@ -75,17 +85,21 @@ void ShowReleaseConfirmModal(const EventStoryData& story, const Action& read) {
 
 }  // namespace
 
-void LibraryEventManager::SetModalByAlert(const EventStoryData& story, std::any back) {
-  const Action read = [story, ready = Novel::StoryStart::FromPage(*this, std::move(back))] {
+Action LibraryEventManager::EventStoryStart(const EventStoryData& story, std::any back) {
+  return [story, ready = Novel::StoryStart::FromPage(*this, std::move(back))] {
     CloseAll();
     Novel::StoryStart::ReadOfEvent(story, ready);
   };
+}
+
+void LibraryEventManager::SetModalByAlert(const EventStoryData& story, std::any back) {
+  const Action read = EventStoryStart(story, std::move(back));
   switch (story.alertMode) {
     case EventStoryData::ALERT_MODE::READ:
     case EventStoryData::ALERT_MODE::RELEASE_NOT_READ:
-      return Ask("ストーリー再生確認", "このストーリーを再生しますか？", read);
+      return ShowPlayStoryModal(read);
     case EventStoryData::ALERT_MODE::EVENT_NOT_READ:
-      return CommonDialog::OkOnly("", waitsForEvent);
+      return ShowNoticeConditionModal();
     case EventStoryData::ALERT_MODE::NOT_EVENT_NOT_READ:
       return ShowReleaseConfirmModal(story, read);
     case EventStoryData::ALERT_MODE::NONE:
@@ -95,7 +109,7 @@ void LibraryEventManager::SetModalByAlert(const EventStoryData& story, std::any 
 
 void LibraryEventManager::GetUserEventNovel(const std::vector<int>& eventIds,
                                             std::function<void(const Rows<UserEventNovel>&)> told) {
-  ConnectContainer request("archive/event/history");
+  ConnectContainer request(GET_USER_EVENT_NOVEL_DATA);
   if (!GameManager::IsAnswered(request.Url())) return told({});
   std::string ids;
   for (const int id : eventIds) ids += (ids.empty() ? "" : ",") + std::to_string(id);

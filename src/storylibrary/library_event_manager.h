@@ -16,6 +16,10 @@ class LibraryEventManager : public BaseContentPage {
   void SetModalByAlert(const EventStoryData& story, std::any back);
   /// Asks what the player has read of these events; gives no rows when nobody answers.
   void GetUserEventNovel(const std::vector<int>& eventIds, std::function<void(const Rows<UserEventNovel>&)> told);
+
+ private:
+  /// Reads the story, whenever it runs.
+  Action EventStoryStart(const EventStoryData& story, std::any back);
 };
 
 }  // namespace Zeph::Quest

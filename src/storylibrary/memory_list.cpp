@@ -4,13 +4,30 @@
 #include "data/master_data_pack.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "storylibrary/quest_main_story_branch_canvas_controller.h"
 #include "ui/lists/record_list.h"
 
 namespace Zeph::Quest {
+namespace {
+
+/// The endings share an episode, but each has a name of its own.
+std::string NameOf(const TaleData& tale) {
+  const MasterDataPack& master = *GameManager::Instance()->master;
+  const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::stage_id, tale.stageID);
+  if (!stage) return "";
+  const std::string ending = QuestMainStoryBranchController::GetBranchName(tale.memberID, stage->stage_category);
+  const auto quest = master.m_quest.Find(&m_Quest::quest_id, stage->quest_id);
+  return !ending.empty() ? ending : quest ? quest->name : "";
+}
+
+}  // namespace
 
 void MemoryList::Wire(Wires& w) { w(scroller, "scroller"); }
 
-void DrawTale(ListRow& row, const TaleData& tale) { row.Part<Button>().SetText(tale.taleName); }
+void DrawTale(ListRow& row, const TaleData& tale) {
+  row.Part<Button>().SetText(tale.taleName);
+  row.Part<Button>().SetNote(NameOf(tale));
+}
 
 std::vector<TaleData> Prologues() {
   std::vector<TaleData> tales;

@@ -31,6 +31,7 @@ class MemoryList : public BaseContentPage {
   void Wire(Wires& w) override;
 };
 
+/// Its place, and below it the name that its title card shows.
 void DrawTale(ListRow& row, const TaleData& tale);
 
 /// The game's prologues, as episodes.

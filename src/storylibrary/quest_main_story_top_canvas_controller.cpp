@@ -5,6 +5,7 @@
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -44,10 +45,9 @@ void TopCanvasController::OnStart() {
 
 void TopCanvasController::Add(const CharaSelectData& partner) {
   const Ref page(App::Get().templates.Instantiate("library/Partner", snap->Content()));
-  page->FindBelow("imgChara")
-      ->Get<RowPicture>()
-      ->Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,
-             Model::MemberImage::GetLargePath());
+  PartOf<RowPicture>(*page, "imgChara")
+      .Show(Model::Member::GetImageData(static_cast<int>(partner.member_id)).imgPath,
+            Model::MemberImage::GetLargePath());
 }
 
 void TopCanvasController::OnPageChanged(int page) {

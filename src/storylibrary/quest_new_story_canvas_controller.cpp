@@ -65,16 +65,20 @@ void QuestNewStoryCanvasController::OnStart() {
   OnTap(*btnReward, *this, [this] { GoTo<Quest::IncentiveTopCanvasController>(); });
   OnTap(*btnFilter, *this, [this] {
     Filter::UserMemberFilterDialog::Create(*model, [this](const Filter::UserMemberFilterModel& found) {
+      if (found.IsAllDisplay()) btnAllDisplay->SetOn(true);  // a reset brings everybody back
       model = found;
       ShowStories();
     });
   });
   ShowStories();
+  scrollController->scroller->SetOffset(GetArgs<Args>().offset);
 }
 
 void QuestNewStoryCanvasController::ShowStories() {
+  Partner::ShowFilterButton(*btnFilter, model->conditions);
   scrollController->Show(model->FilteredUserMembers(), DrawStory).OnTap(*this, [this](const Card& card) {
-    GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, {}});
+    const Args back{scrollController->scroller->Offset()};
+    GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, back});
   });
 }
 

@@ -20,6 +20,10 @@ namespace Library {
 class QuestNewStoryCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestNewStory";
+  /// Handed back by the story's page: the list stands where it was left.
+  struct Args {
+    Vec2 offset;
+  };
 
   Ref<Button> btnFilter, btnReward;
   /// Choose between all cards and one for each partner.

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <vector>
-
-#include "data/stills/still_list_filter.h"
-#include "quest/chara_story_data.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -16,9 +12,6 @@ class StillGroupSliderComponent;
 
 /// All partners side by side, to see whom the player has met.
 namespace Zeph::Quest::Memory::Partner::Top {
-
-/// The partners who pass the filter, in their order.
-std::vector<CharaStoryData> Filtering(const StillListFilter& condition, std::vector<CharaStoryData> partners);
 
 /// A partner whom the player hasn't met is a shadow in front of the moon.
 class CanvasController : public BaseContentPage {
@@ -40,7 +33,6 @@ class CanvasController : public BaseContentPage {
  private:
   void ShowPartners(int page);
   Routine Come();
-  void OpenFilter();
 };
 
 }  // namespace Zeph::Quest::Memory::Partner::Top

@@ -9,6 +9,7 @@
 #include "data/tables/partners.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -19,7 +20,6 @@
 #include "partner/route_stories.h"
 #include "quest/data_access.h"
 #include "storylibrary/quest_partner_story_canvas_controller.h"
-#include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
@@ -99,17 +99,17 @@ void CanvasController::ShowPartner() {
 void CanvasController::ShowRoad(Node& panel, const HaveChara& road) {
   const int read = Member::GetClearStoryCount(road.member_id, road.novelStatus);
   const auto all = Member::GetQuestMembers(road.member_id, road.novelStatus).size();
-  const bool isOpen = road.quest_id != 0;
+  const bool isRead = road.quest_id != 0;
+  const bool isOpen = isRead || Zeph::Partner::IsRouteOpen(UserMemberCustom(*CardOf(road)), road.novelStatus);
   panel.SetActive(true);
-  panel.FindBelow("chara")->Get<RowPicture>()->Show(
-      Member::GetImageData(road.member_id).GetFacePath(road.novelStatus));
-  panel.FindBelow("moon")->Get<Image>()->SetColor(isOpen ? White : closedColor);
-  panel.FindBelow("chara")->Get<Image>()->SetColor(isOpen ? White : sceneArgs.data.IsMet() ? closedColor : Black);
-  panel.FindBelow("storyCount")->Get<Label>()->SetText(UtilString::Format("{0}/{1}", read, all));
-  panel.FindBelow("opened")->SetActive(isOpen);
-  panel.FindBelow("unopened")->SetActive(!isOpen);
-  panel.FindBelow("storyComplete")->SetActive(isOpen && read == static_cast<int>(all));
-  OnTap(*panel.Get<Button>(), *this, [this, road] { OnClickStory(road); });
+  PartOf<RowPicture>(panel, "chara").Show(Member::GetImageData(road.member_id).GetFacePath(road.novelStatus));
+  PartOf<Image>(panel, "moon").SetColor(isOpen ? White : closedColor);
+  PartOf<Image>(panel, "chara").SetColor(isOpen ? White : sceneArgs.data.IsMet() ? closedColor : Black);
+  PartOf<Label>(panel, "storyCount").SetText(isRead ? UtilString::Format("{0}/{1}", read, all) : "未読");
+  PartOf<Node>(panel, "opened").SetActive(isOpen);
+  PartOf<Node>(panel, "unopened").SetActive(!isOpen);
+  PartOf<Node>(panel, "storyComplete").SetActive(isRead && read == static_cast<int>(all));
+  OnTap(PartOf<Button>(panel), *this, [this, road] { OnClickStory(road); });
 }
 
 /// What was read can be read again; unread stories are opened from the card.
@@ -118,8 +118,7 @@ void CanvasController::OnClickStory(const HaveChara& road) {
   if (road.quest_id != 0) {
     return GoTo<Zeph::Partner::CharDetailStoryCanvasController>({card, road.novelStatus, sceneArgs});
   }
-  const auto why = Zeph::Partner::WhyUnread(UserMemberCustom(*card), road.novelStatus);
-  why.isClosed ? CommonDialog::Closed(why.title, why.message) : CommonDialog::OkOnly(why.title, why.message);
+  Zeph::Partner::WhyUnread(UserMemberCustom(*card), road.novelStatus).Show();
 }
 
 }  // namespace Detail

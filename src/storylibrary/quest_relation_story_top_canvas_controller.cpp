@@ -8,6 +8,7 @@
 #include "core/util_string.h"
 #include "data/partners/member.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -33,10 +34,10 @@ constexpr Color unmet{0.5f, 0.5f, 0.5f, 1};
 
 void ShowMember(Node& place, const RelationData::RelationMember& member) {
   auto& picture = *Ref(place.FindBelow("image"));
-  picture.Get<RowPicture>()->Show(Model::Member::GetImageData(member.member_id).imgPath,
-                                  Model::MemberImage::GetLargePath());
-  picture.Get<Image>()->SetColor(member.hadMember ? White : unmet);
-  place.FindBelow("notHave")->SetActive(!member.hadMember);
+  PartOf<RowPicture>(picture).Show(Model::Member::GetImageData(member.member_id).imgPath,
+                                   Model::MemberImage::GetLargePath());
+  PartOf<Image>(picture).SetColor(member.hadMember ? White : unmet);
+  PartOf<Node>(place, "notHave").SetActive(!member.hadMember);
   const std::string name = member.rarity_str + "\n" + member.chara_name;
   place.FindBelow("memberName")
       ->Get<Label>()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/input.h"
@@ -42,6 +43,7 @@ class TopCanvasController : public BaseContentPage, public DragListener {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "quest_bg_003"; }
   void OnStart() override;
 
  private:

@@ -7,6 +7,7 @@
 #include "data/item_data.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
 #include "engine/widgets/label.h"
@@ -43,7 +44,7 @@ void Ask(Category item, int id, const std::string& message, float picturePlace, 
   if (item == Category::TotalStone) dialog->SetSpecificCommercialTransactionButton();
   if (const Ref picture = App::Get().templates.Instantiate("quest/ItemDisplay", dialog->Msg->node)) {
     picture->SetAnchoredPosition({0, picturePlace});
-    picture->Get<RowPicture>()->Show(ItemData::GetSpritePath(item, id));
+    PartOf<RowPicture>(*picture).Show(ItemData::GetSpritePath(item, id));
   }
   dialogs->Show(dialog);
 }

@@ -33,9 +33,6 @@ namespace {
 
 const Kind<StillDetailCanvasController> kind("StillDetailCanvasController");
 
-/// The search_member_id that marks the stills of the prologues.
-constexpr int TUTORIAL_MEMBER_ID = 99;
-
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// Tables write a line break as "¥n".
@@ -127,7 +124,7 @@ void StillDetailCanvasController::ShowPanel() {
   if (mMember) return ShowMember();
   const bool isPrologue = whose == TUTORIAL_MEMBER_ID;
   txtKana->node->SetActive(false);
-  txtName->SetText(isPrologue ? "序章" : mStill->name);
+  txtName->SetText(isPrologue ? TEXT_NAME_TUTORIAL : mStill->name);
   if (isPrologue) imgIp->Show("image/ip/1/ip_logo.png");
 }
 
@@ -157,14 +154,14 @@ void StillDetailCanvasController::BindButtons() {
   OnTap(*btnSecretVoice, *this, [this] {
     if (const auto line = SecretVoice::Hear(OwnCard())) Speak(*line);
   });
-  OnTap(*btnSD, *this, [this] { OnFigure(); });
+  OnTap(*btnSD, *this, [this] { FuncSD(); });
   OnTap(*btnDifference, *this, [this] { OnDifference(); });
   OnTap(*btnSwitch, *this, [this] { groupButton->FuncSwitch(); });
   OnTap(*btnFullScreen, *this, [this] {
     groupButton->FuncFullScreen();
     ShowFullScreen();
   });
-  OnTap(*btnStory, *this, [this] { OnStory(); });
+  OnTap(*btnStory, *this, [this] { FuncStory(); });
 }
 
 void StillDetailCanvasController::ShowFullScreen() {
@@ -178,7 +175,7 @@ void StillDetailCanvasController::OnDifference() {
                                            [] { DialogManager::Instance()->DismissAll(); }));
 }
 
-void StillDetailCanvasController::OnFigure() {
+void StillDetailCanvasController::FuncSD() {
   const auto dialog = SDCharaDialog::Create(*mMember);
   if (!dialog) return;
   dialog->SetCloseButton("閉じる", [] { DialogManager::Instance()->Dismiss(); });
@@ -192,7 +189,7 @@ Row<User_Member> StillDetailCanvasController::OwnCard() const {
 
 // ---------------------------------------------------------------- its story
 
-void StillDetailCanvasController::OnStory() {
+void StillDetailCanvasController::FuncStory() {
   const auto start = [page = Ref(this)] {
     DialogManager::Instance()->Dismiss();
     if (page) page->StartNovel();

@@ -65,8 +65,8 @@ class StillDetailCanvasController : public BaseContentPage {
 
   Row<User_Member> OwnCard() const;
   void OnDifference();
-  void OnFigure();
-  void OnStory();
+  void FuncSD();
+  void FuncStory();
   /// The stage of the story that gives the still; 0 when there is none.
   int StageOfStill() const;
   void StartNovel();

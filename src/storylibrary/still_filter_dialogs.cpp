@@ -1,10 +1,11 @@
 #include "storylibrary/still_filter_dialogs.h"
 
 #include <algorithm>
-#include <array>
+#include <ranges>
 #include <utility>
 
 #include "core/game_manager.h"
+#include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
@@ -13,6 +14,8 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/toggle.h"
+#include "partner/unit_list_filter_dialogs.h"
+#include "storylibrary/still_records.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/record_list.h"
@@ -25,12 +28,13 @@ const Kind<StillListEventFilterSettingDialog> eventKind("StillListEventFilterSet
 const Kind<StillListStoryFilterSettingDialog> storyKind("StillListStoryFilterSettingDialog");
 const Kind<StillListPartnerFilterSettingDialog> partnerKind("StillListPartnerFilterSettingDialog");
 
-const std::string everything = "すべて";
-constexpr std::array rowNames{"すべて", "あ行", "か行", "さ行", "た行", "な行",
-                              "は行",   "ま行", "や行", "ら行", "わ行"};
-
-/// The search_member_id that marks the stills of the prologues.
-constexpr int prologue = 99;
+constexpr const char *BUTTON_MESSAGE_ALL = "すべて", *BUTTON_MESSAGE_SELECTED = "選択済み",
+                     *BUTTON_MESSAGE_ACQUIRED = "取得済み", *BUTTON_MESSAGE_UNACQUIRED = "未取得",
+                     *BUTTON_MESSAGE_MET = "出会い済み", *BUTTON_MESSAGE_NOT_MET = "まだ出会ってない",
+                     *BUTTON_MESSAGE_COMPLETED_STORY = "ストーリーコンプ済み",
+                     *BUTTON_MESSAGE_NOT_COMPLETED_STORY = "ストーリー未コンプ";
+constexpr const char* MESSAGE_STORY_CONTENT_TEXT = "{0} 編";
+constexpr auto& rowNames = StillListFilter::JAPANESE_SYLLABARY;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
@@ -41,10 +45,10 @@ std::vector<FilterChoice> Choose(std::vector<FilterChoice> choices, int chosen) 
   return choices;
 }
 
-std::vector<FilterChoice> ActorsIn(StillListFilter::REFINE_NAME row) {
+std::vector<FilterChoice> GetAssetCvList(StillListFilter::REFINE_ACTOR_NAME row) {
   auto actors = Master().m_asset_cv.Copy();
   std::ranges::stable_sort(actors, {}, &m_Asset_Cv::order_no);
-  std::vector<FilterChoice> names{{0, everything}};
+  std::vector<FilterChoice> names{{0, BUTTON_MESSAGE_ALL}};
   for (const m_Asset_Cv& actor : actors) {
     if (actor.search_id == static_cast<int>(row)) names.push_back({actor.cv_id, actor.name});
   }
@@ -52,11 +56,11 @@ std::vector<FilterChoice> ActorsIn(StillListFilter::REFINE_NAME row) {
 }
 
 /// The partners of a row of the kana table who have been released by now.
-std::vector<FilterChoice> PartnersIn(StillListFilter::REFINE_NAME row) {
+std::vector<FilterChoice> GetAssetCharaList(StillListFilter::REFINE_PARTNER_NAME row) {
   auto people = Master().m_asset_chara.Copy();
   std::ranges::stable_sort(people, {},
                            [](const m_Asset_Chara& person) { return std::pair(person.kana, person.order_no); });
-  std::vector<FilterChoice> names{{0, everything}};
+  std::vector<FilterChoice> names{{0, BUTTON_MESSAGE_ALL}};
   for (const m_Asset_Chara& person : people) {
     const bool isOpen = std::ranges::any_of(Model::Member::GetOpenMemberDict(), [&](const auto& card) {
       return card.second->member_category == 1 && card.second->chara_id == person.chara_id;
@@ -67,6 +71,25 @@ std::vector<FilterChoice> PartnersIn(StillListFilter::REFINE_NAME row) {
 }
 
 }  // namespace
+
+std::vector<FilterChoice> PartnerStoryStates() {
+  using State = StillListFilter::REFINE_STATE;
+  return {{static_cast<int>(State::NONE), BUTTON_MESSAGE_ALL},
+          {static_cast<int>(State::Met), BUTTON_MESSAGE_MET},
+          {static_cast<int>(State::NotMet), BUTTON_MESSAGE_NOT_MET},
+          {static_cast<int>(State::CompletedStory), BUTTON_MESSAGE_COMPLETED_STORY},
+          {static_cast<int>(State::NotCompletedStory), BUTTON_MESSAGE_NOT_COMPLETED_STORY}};
+}
+
+void ShowFilterButton(Button& opener, const StillListFilter& filter) {
+  const auto hasAny = [](const auto& switches) { return std::ranges::find(switches, true) != switches.end(); };
+  const bool isOn = hasAny(filter.conditionsAttribute) || hasAny(filter.conditionsRarity) ||
+                    hasAny(filter.conditionAssetIps | std::views::values) || filter.mainMemberId != 0 ||
+                    filter.refineState != StillListFilter::REFINE_STATE::NONE ||
+                    filter.partnerNameId != StillListFilter::REFINE_PARTNER_NAME::NONE ||
+                    filter.actorNameId != StillListFilter::REFINE_ACTOR_NAME::NONE;
+  opener.SetStyle(isOn ? "secondary-on" : "secondary");
+}
 
 // ---------------------------------------------------------------- one of several
 
@@ -83,6 +106,7 @@ void StillListFilterConditionDialog::Open(const std::string& back, Read read, An
   dialog->answerWith = std::move(answer);
   dialog->SetNegativeBtn(back, CloseDialog);
   dialog->ShowChoices();
+  dialog->ScrollToChoice();
   dialogs->Show(dialog);
 }
 
@@ -98,6 +122,14 @@ void StillListFilterConditionDialog::ShowChoices() {
   });
 }
 
+void StillListFilterConditionDialog::ScrollToChoice() {
+  const auto choices = readChoices();
+  const auto chosen = std::ranges::find(choices, true, &FilterChoice::isChosen);
+  // Two others above it tell that the list doesn't begin here.
+  const auto place = static_cast<int>(chosen - choices.begin());
+  if (chosen != choices.end()) scrollController->scroller->JumpToDataIndex(place - 2);
+}
+
 // ---------------------------------------------------------------- what all filters have
 
 void StillListFilterSettingDialog::Wire(Wires& w) {
@@ -107,11 +139,12 @@ void StillListFilterSettingDialog::Wire(Wires& w) {
 
 void StillListFilterSettingDialog::Awake() {
   DialogExtension::Awake();
-  if (!btnState) return;
-  OnTap(*btnState, *this, [this] {
-    Ask(States(), [](StillListFilter& changed, const FilterChoice& state) {
-      changed.refineState = static_cast<REFINE_STATE>(state.id);
-    });
+  if (btnState) OnTap(*btnState, *this, [this] { OpenConditionsStateModal(); });
+}
+
+void StillListFilterSettingDialog::OpenConditionsStateModal() {
+  Ask(States(), [](StillListFilter& changed, const FilterChoice& state) {
+    changed.refineState = static_cast<REFINE_STATE>(state.id);
   });
 }
 
@@ -122,14 +155,23 @@ void StillListFilterSettingDialog::SetFilter(const StillListFilter& next) {
   UpdateFilter();
 }
 
+void StillListFilterSettingDialog::SetSearch(Action search) {
+  SetPositiveBtn(BUTTON_MESSAGE_SEARCH, std::move(search));
+  SetNegativeBtn(BUTTON_MESSAGE_RESET, [self = Ref(this)] {
+    StillListFilter all;
+    all.Set();
+    self->SetFilter(all);
+  });
+}
+
 void StillListFilterSettingDialog::UpdateFilter() {
   if (btnState) ShowChoice(*btnState, States());
 }
 
 std::vector<FilterChoice> StillListFilterSettingDialog::States() const {
-  return Choose({{static_cast<int>(REFINE_STATE::NONE), everything},
-                 {static_cast<int>(REFINE_STATE::ACQUIRED), "取得済み"},
-                 {static_cast<int>(REFINE_STATE::UNACQUIRED), "未取得"}},
+  return Choose({{static_cast<int>(REFINE_STATE::NONE), BUTTON_MESSAGE_ALL},
+                 {static_cast<int>(REFINE_STATE::ACQUIRED), BUTTON_MESSAGE_ACQUIRED},
+                 {static_cast<int>(REFINE_STATE::UNACQUIRED), BUTTON_MESSAGE_UNACQUIRED}},
                 static_cast<int>(filter.refineState));
 }
 
@@ -176,11 +218,13 @@ Ref<StillListStoryFilterSettingDialog> StillListStoryFilterSettingDialog::Create
 
 void StillListStoryFilterSettingDialog::Awake() {
   StillListFilterSettingDialog::Awake();
-  OnTap(*btnStory, *this, [this] {
-    Ask(Stories(), [](StillListFilter& changed, const FilterChoice& story) {
-      changed.mainMemberId = story.id;
-      changed.storyName = story.text;
-    });
+  OnTap(*btnStory, *this, [this] { OpenConditionsStoryModal(); });
+}
+
+void StillListStoryFilterSettingDialog::OpenConditionsStoryModal() {
+  Ask(Stories(), [](StillListFilter& changed, const FilterChoice& story) {
+    changed.mainMemberId = story.id;
+    changed.storyName = story.text;
   });
 }
 
@@ -192,17 +236,19 @@ void StillListStoryFilterSettingDialog::UpdateFilter() {
 std::vector<FilterChoice> StillListStoryFilterSettingDialog::Stories() const {
   auto partners = Master().m_main_member.Copy();
   std::ranges::stable_sort(partners, {}, &m_Main_Member::order_no);
-  std::vector<FilterChoice> stories{{0, everything}, {prologue, "序章"}};
-  for (const m_Main_Member& partner : partners) stories.push_back({partner.main_member_id, partner.name + " 編"});
+  std::vector<FilterChoice> stories{{0, BUTTON_MESSAGE_ALL}, {TUTORIAL_MEMBER_ID, TEXT_NAME_TUTORIAL}};
+  for (const m_Main_Member& partner : partners) {
+    stories.push_back({partner.main_member_id, UtilString::Format(MESSAGE_STORY_CONTENT_TEXT, partner.name)});
+  }
   return Choose(std::move(stories), filter.mainMemberId);
 }
 
 // ---------------------------------------------------------------- partners
 
 const StillListPartnerFilterSettingDialog::Names StillListPartnerFilterSettingDialog::partners{
-    &StillListFilter::partnerNameId, &StillListFilter::charaId, PartnersIn};
+    &StillListFilter::partnerNameId, &StillListFilter::charaId, GetAssetCharaList};
 const StillListPartnerFilterSettingDialog::Names StillListPartnerFilterSettingDialog::actors{
-    &StillListFilter::actorNameId, &StillListFilter::cvId, ActorsIn};
+    &StillListFilter::actorNameId, &StillListFilter::cvId, GetAssetCvList};
 
 void StillListPartnerFilterSettingDialog::Wire(Wires& w) {
   StillListFilterSettingDialog::Wire(w);
@@ -239,7 +285,7 @@ void StillListPartnerFilterSettingDialog::UpdateFilter() {
   StillListFilterSettingDialog::UpdateFilter();
   const bool hasTitle =
       std::ranges::any_of(filter.conditionAssetIps, [](const auto& title) { return title.second; });
-  ShowChoice(*btnConditionsTitle, {{0, everything, !hasTitle}, {1, "選択済み", hasTitle}});
+  ShowChoice(*btnConditionsTitle, {{0, BUTTON_MESSAGE_ALL, !hasTitle}, {1, BUTTON_MESSAGE_SELECTED, hasTitle}});
   ShowNames(*btnPartner, partners);
   ShowNames(*btnActor, actors);
   const StillListFilter shown = filter;
@@ -253,21 +299,16 @@ void StillListPartnerFilterSettingDialog::UpdateFilter() {
 
 std::vector<FilterChoice> StillListPartnerFilterSettingDialog::States() const {
   if (!isPartnerStory) return StillListFilterSettingDialog::States();
-  return Choose({{static_cast<int>(REFINE_STATE::NONE), everything},
-                 {static_cast<int>(REFINE_STATE::Met), "出会い済み"},
-                 {static_cast<int>(REFINE_STATE::NotMet), "まだ出会ってない"},
-                 {static_cast<int>(REFINE_STATE::CompletedStory), "ストーリーコンプ済み"},
-                 {static_cast<int>(REFINE_STATE::NotCompletedStory), "ストーリー未コンプ"}},
-                static_cast<int>(filter.refineState));
+  return Choose(PartnerStoryStates(), static_cast<int>(filter.refineState));
 }
 
 /// Shows the chosen name, or else the chosen row of the kana table.
 void StillListPartnerFilterSettingDialog::ShowNames(Button& button, const Names& names) const {
-  const REFINE_NAME row = filter.*names.row;
+  const REFINE_PARTNER_NAME row = filter.*names.row;
   const int name = filter.*names.name;
   if (name != 0) return ShowChoice(button, Choose(names.inRow(row), name));
   const auto at = static_cast<size_t>(row);
-  ShowChoice(button, {{0, everything, at == 0}, {1, rowNames.at(at), at != 0}});
+  ShowChoice(button, {{0, BUTTON_MESSAGE_ALL, at == 0}, {1, rowNames.at(at), at != 0}});
 }
 
 void StillListPartnerFilterSettingDialog::OpenRows(const Names& names) {
@@ -278,7 +319,7 @@ void StillListPartnerFilterSettingDialog::OpenRows(const Names& names) {
     return Choose(std::move(rows), static_cast<int>(self->filter.*names.row));
   };
   StillListFilterConditionDialog::Open("戻る", read, [self = Ref(this), names](const FilterChoice& row) {
-    const auto chosen = static_cast<REFINE_NAME>(row.id);
+    const auto chosen = static_cast<REFINE_PARTNER_NAME>(row.id);
     if (self->filter.*names.row != chosen) self->filter.*names.name = 0;  // the name belongs to the former row
     self->filter.*names.row = chosen;
     self->UpdateFilter();
@@ -291,26 +332,10 @@ void StillListPartnerFilterSettingDialog::OpenNames(const Names& names) {
       [names](StillListFilter& changed, const FilterChoice& name) { changed.*names.name = name.id; });
 }
 
-/// Several at once; the first row switches all of them.
 void StillListPartnerFilterSettingDialog::OpenTitleModal() {
   if (!CanTap) return;
-  const auto areAllOn = [self = Ref(this)] {
-    return std::ranges::all_of(self->filter.conditionAssetIps, [](const auto& title) { return title.second; });
-  };
-  const auto read = [self = Ref(this), areAllOn] {
-    std::vector<FilterChoice> titles{{-1, everything, areAllOn()}};
-    for (const auto& [order, on] : self->filter.conditionAssetIps) {
-      const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::order_no, order);
-      titles.push_back({order, title ? title->name : "", on});
-    }
-    return titles;
-  };
-  StillListFilterConditionDialog::Open("OK", read, [self = Ref(this), areAllOn](const FilterChoice& chosen) {
-    const bool all = !areAllOn();
-    for (auto& [order, on] : self->filter.conditionAssetIps) {
-      if (chosen.id == -1) on = all;
-      if (chosen.id == order) on = !on;
-    }
+  UnitListFilterTitleDialog::Open(filter.conditionAssetIps, [self = Ref(this)](const auto& chosen) {
+    self->filter.conditionAssetIps = chosen;
     self->UpdateFilter();
   });
 }

@@ -17,12 +17,21 @@ class RecordList;
 
 namespace Partner {
 
+/// The button that opens a filter looks chosen while the filter leaves anything out.
+void ShowFilterButton(Button& opener, const StillListFilter& filter);
+
+/// The buttons of the dialogs that filter something.
+inline constexpr const char *BUTTON_MESSAGE_SEARCH = "検索", *BUTTON_MESSAGE_RESET = "条件リセット";
+
 /// One value that a filter's condition can have.
 struct FilterChoice {
   int id = 0;
   std::string text;
   bool isChosen = false;
 };
+
+/// How far partners' stories can have been read.
+std::vector<FilterChoice> PartnerStoryStates();
 
 /// A column of choices. The caller decides what an answer does, and closes the dialog.
 class StillListFilterConditionDialog : public DialogExtension {
@@ -32,13 +41,15 @@ class StillListFilterConditionDialog : public DialogExtension {
 
   Ref<RecordList> scrollController;
 
-  /// Shown at once, above the dialog that asks. The choices are read again after each answer.
+  /// Shown at once, above the dialog that asks, with the present choice in sight. The choices are read again after
+  /// each answer.
   static void Open(const std::string& back, Read read, Answer answer);
 
   void Wire(Wires& w) override;
 
  private:
   void ShowChoices();
+  void ScrollToChoice();
 
   Read readChoices;
   Answer answerWith;
@@ -52,6 +63,8 @@ class StillListFilterSettingDialog : public DialogExtension {
 
   const StillListFilter& Filter() const { return filter; }
   void SetFilter(const StillListFilter& next);
+  /// Sets the two buttons below: one searches, the other only resets what the dialog shows.
+  void SetSearch(Action search);
   void OnClickBackKey() override;
   void Wire(Wires& w) override;
 
@@ -67,6 +80,9 @@ class StillListFilterSettingDialog : public DialogExtension {
   static void ShowChoice(Button& button, const std::vector<FilterChoice>& choices);
 
   StillListFilter filter;
+
+ private:
+  void OpenConditionsStateModal();
 };
 
 /// The filter for stills of events, which have no further conditions.
@@ -88,6 +104,7 @@ class StillListStoryFilterSettingDialog : public StillListFilterSettingDialog {
   void UpdateFilter() override;
 
  private:
+  void OpenConditionsStoryModal();
   std::vector<FilterChoice> Stories() const;
 };
 
@@ -106,12 +123,12 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
   std::vector<FilterChoice> States() const override;
 
  private:
-  using REFINE_NAME = StillListFilter::REFINE_NAME;
+  using REFINE_PARTNER_NAME = StillListFilter::REFINE_PARTNER_NAME;
   /// The two conditions that are a row of the kana table and perhaps a name in it.
   struct Names {
-    REFINE_NAME StillListFilter::*row;
+    REFINE_PARTNER_NAME StillListFilter::*row;
     int StillListFilter::*name;
-    std::vector<FilterChoice> (*inRow)(REFINE_NAME row);
+    std::vector<FilterChoice> (*inRow)(REFINE_PARTNER_NAME row);
   };
   static const Names partners, actors;
 

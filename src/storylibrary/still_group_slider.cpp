@@ -3,14 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/util_string.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/list_pager.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -65,7 +68,7 @@ void StillGroupSliderComponent::ShowInSight() {
 }
 
 void StillGroupSliderComponent::SetPager(int page) {
-  txtPage->SetText(MaxPage() > 0 ? std::to_string(page + 1) + " / " + std::to_string(MaxPage()) : "");
+  txtPage->SetText(MaxPage() > 0 ? UtilString::Format(ListPager::MESSAGE_PAGE_COUNT, page + 1, MaxPage()) : "");
   btnPrevPage->node->SetActive(page > 0);
   btnNextPage->node->SetActive(page + 1 < MaxPage());
   StartRoutine(filling, FillNeighbours(page));
@@ -96,7 +99,7 @@ void StillGroupSliderComponent::AddCell(Node& page, size_t index) {
   view.SetPlacement({{0, 1 - (place.y + 1) / grid.y}, {0, 1 - place.y / grid.y}, {0, 0.5f}, {}, {}});
   view.SetOffsets({left, gap.y}, {left + width, 0});
   drawCell(view, index);
-  OnTap(*view.Get<Button>(), *this, [this, index] { onTapped(index); });
+  OnTap(PartOf<Button>(view), *this, [this, index] { onTapped(index); });
 }
 
 }  // namespace Zeph::Partner

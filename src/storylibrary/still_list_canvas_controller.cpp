@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
+#include "core/util_string.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "partner/unit_list_filter_dialogs.h"
 #include "storylibrary/still_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "storylibrary/still_group_slider.h"
 #include "ui/dialogs/dialog_manager.h"
-#include "ui/dialogs/message_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
 
@@ -19,6 +21,8 @@ namespace Zeph::Partner {
 namespace {
 
 const Kind<StillListCanvasController> kind("StillListCanvasController");
+
+constexpr const char* MESSAGE_STILL_COUNT = "{0} / {1}";
 
 const char* NameOf(STILL_CATEGORY category) {
   switch (category) {
@@ -33,11 +37,10 @@ const char* NameOf(STILL_CATEGORY category) {
 }
 
 void DrawStill(Node& cell, const StillData& still) {
-  cell.FindBelow("found")->SetActive(still.isRelease);
-  cell.FindBelow("closed")->SetActive(!still.isRelease);
+  PartOf<Node>(cell, "found").SetActive(still.isRelease);
+  PartOf<Node>(cell, "closed").SetActive(!still.isRelease);
   if (!still.isRelease) return;
-  cell.FindBelow("img")->Get<RowPicture>()->Show("image/still/" + std::to_string(still.mStill->still_id) +
-                                                 "/thumbnail.jpg");
+  PartOf<RowPicture>(cell, "img").Show("image/still/" + std::to_string(still.mStill->still_id) + "/thumbnail.jpg");
 }
 
 }  // namespace
@@ -67,9 +70,10 @@ void StillListCanvasController::OnStart() {
 }
 
 void StillListCanvasController::SetUpStill(std::vector<StillData> stills, int page) {
+  ShowFilterButton(*btnFilter, filter);
   for (StillData& still : stills) still.isRelease = still.isRelease || sceneArgs.debugFlg;
   const auto found = std::ranges::count(stills, true, &StillData::isRelease);
-  txtStillCount->SetText(std::to_string(found) + " / " + std::to_string(stills.size()));
+  txtStillCount->SetText(UtilString::Format(MESSAGE_STILL_COUNT, found, stills.size()));
   txtEmpty->SetActive(stills.empty());
   slider->Initialize(
       std::move(stills), DrawStill, [this](const StillData& still) { OnClickList(still); }, page);
@@ -89,12 +93,7 @@ void StillListCanvasController::OpenFilterModal() {
   if (sceneArgs.category == STILL_CATEGORY::EVENT) dialog = StillListEventFilterSettingDialog::Create(filter);
   if (sceneArgs.category == STILL_CATEGORY::STORY) dialog = StillListStoryFilterSettingDialog::Create(filter);
   if (!dialog) return;
-  dialog->SetPositiveBtn("検索", [this, dialog] { Search(*dialog); });
-  dialog->SetNegativeBtn("条件リセット", [dialog] {
-    StillListFilter all;
-    all.Set();
-    dialog->SetFilter(all);
-  });
+  dialog->SetSearch([this, dialog] { Search(*dialog); });
   DialogManager::Instance()->Show(dialog);
 }
 
@@ -107,12 +106,7 @@ void StillListCanvasController::Search(StillListFilterSettingDialog& dialog) {
     return DialogManager::Instance()->Dismiss();
   }
   dialog.SetFilter(filter);
-  const auto alert = MessageDialog::Create(
-      "絞り込みできません\n\n条件に指定したスチルが存在しません\n再度絞り込み条件を選択してください");
-  if (!alert) return;
-  alert->SetSize(MessageDialog::MessageDialogSize::S)->SetMessageFontSize(25);
-  alert->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
-  DialogManager::Instance()->Show(alert);
+  OpenRefineAlertModal(StillListFilter::MESSAGE_REFINE_ALERT);
 }
 
 }  // namespace Zeph::Partner

@@ -29,6 +29,7 @@ class StillListCanvasController : public BaseContentPage {
   void Wire(Wires& w) override;
 
  protected:
+  std::string GetBGName() const override { return "partner_bg_003"; }
   void OnLoadComplete() override;
   void OnStart() override;
 

@@ -7,6 +7,7 @@
 
 #include "data/records/rows.h"
 #include "data/stills/still_list_filter.h"
+#include "data/stills/user_still_list_model.h"
 #include "data/tables/stories.h"
 
 /// What the pages of the album hand to each other.
@@ -14,6 +15,13 @@ namespace Zeph::Partner {
 
 /// The parts of the album, numbered as in m_still.
 enum class STILL_CATEGORY { PARTNER = 1, STORY = 2, EVENT = 3 };
+
+/// The prologues' stills have this as their search_member_id, and this name above them.
+inline constexpr int TUTORIAL_MEMBER_ID = 99;
+inline constexpr const char* TEXT_NAME_TUTORIAL = "序章";
+
+/// The list of what the player has found of a part.
+Model::UserStillListModel::StillUrlType ListOf(STILL_CATEGORY category);
 
 /// A still, and whether the player has found it.
 struct StillData {

@@ -40,8 +40,8 @@ void UserMemberFilterDialog::Create(const UserMemberFilterModel& model, Found mo
   if (!dialog) return;
   dialog->modalClosed = std::move(modalClosed);
   dialog->ShowModel(model);
-  dialog->SetPositiveBtn("検索", [dialog] { dialog->OnSubmitButtonClick(); });
-  dialog->SetNegativeBtn("条件リセット", [dialog] {
+  dialog->SetPositiveBtn(Partner::BUTTON_MESSAGE_SEARCH, [dialog] { dialog->OnSubmitButtonClick(); });
+  dialog->SetNegativeBtn(Partner::BUTTON_MESSAGE_RESET, [dialog] {
     UserMemberFilterModel all = *dialog->model;
     all.Reset();
     dialog->ShowModel(all);

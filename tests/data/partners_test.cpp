@@ -205,7 +205,7 @@ TEST_F(PartnersTest, ACardIsPutTogetherFromThePackage) {
   EXPECT_EQ(badge(11, 2), "common_thumbnail_027");
   EXPECT_EQ(badge(10, 3), "common_thumbnail_028");
   Master().m_quest_member = Master().m_quest_member.Where([](const auto& row) { return row.novel_type == 1; });
-  EXPECT_EQ(badge(11, 2), "clear") << "it has no roads";
+  EXPECT_EQ(badge(11, 2), "common_thumbnail_027") << "a season's card has no roads, but has awakened";
 
   pictures.UnloadAtlasExistButton();
   EXPECT_TRUE(pictures.GetIconSprite("icon-heart-ink"));

@@ -1,5 +1,6 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "scenario/story_start.h"
 #include "tests/localserver/local_server_fixture.h"
 
 using namespace Zeph;
@@ -135,6 +136,18 @@ TEST_F(MainStoryTest, AnEndingIsReadAgainWhateverTheWayLeadsToNow) {
   EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1313}})["selection"], "[[2]]"_json);
   EXPECT_EQ(Ask("quest/novel/history", {{"stage_id", 1311}})["selection"], "[]"_json);
   EXPECT_EQ(SeeAll(), before);
+}
+
+/// It may be one of a newer package, which the player has read before.
+TEST_F(MainStoryTest, AnEpisodeThatIsMissingIsWaitedFor) {
+  const Rows<m_Quest_Main> whole = Game().master->m_quest_main;
+  End(1100);
+  EXPECT_EQ(Novel::StoryStart::NextStage(), 1200);
+  Game().master->m_quest_main = whole.Where([](const m_Quest_Main& quest) { return quest.quest_id != 120; });
+  EXPECT_EQ(Novel::StoryStart::NextStage(), 0);
+  End(1100);
+  Game().master->m_quest_main = whole;
+  EXPECT_EQ(Novel::StoryStart::NextStage(), 1200);
 }
 
 TEST_F(MainStoryTest, OnePartnersStoryIsTheCurrentOne) {

@@ -55,7 +55,7 @@ TEST_F(RequestsTest, SaysWhatAStageNeeds) {
                 R"({"list": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}, {"novel_id": 8}]})");
   EXPECT_EQ(Ask("quest/novel/resource", {{"stage_id", "1100"}}), R"({"stage_id": 1100,
                             "resources": [{"novel_id": 7, "category": 2, "storage": "voice", "name": "a"}]})"_json);
-  EXPECT_EQ(Ask("quest/novel/resource"), R"({"resources": []})"_json);
+  EXPECT_EQ(Ask("quest/novel/resource"), R"({"resources": null})"_json);
 }
 
 TEST_F(RequestsTest, TheCallbackComesWhenAllIsStored) {

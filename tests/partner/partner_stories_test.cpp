@@ -109,7 +109,7 @@ TEST_F(PartnerStories, OfAnUnreadRouteItIsSaidHowToGetThere) {
     User_Member card;
     NovelType route;
     const char* way;
-  } cases[] = {{Card(shirube, 0, 1), NovelType::Normal, "ストーリーは未解放です"},
+  } cases[] = {{Card(shirube, 0, 1), NovelType::Normal, "ルートは解放済みです"},
                {Card(shirube, lastNormal, 1), NovelType::Law, "最終話まで読むことで"},
                {Card(shirube + 1, 0, 2), NovelType::Law, "ルートは解放済みです"},
                {Card(shirube + 1, 0, 2), NovelType::Chaos, "最終話まで読むことで"},
@@ -119,6 +119,9 @@ TEST_F(PartnerStories, OfAnUnreadRouteItIsSaidHowToGetThere) {
     const std::string told = WhyUnread(UserMemberCustom(*Own(card)), route).message;
     EXPECT_EQ(told.substr(0, told.find('\n')), way) << card.novel_status << " " << static_cast<int>(route);
   }
+  User().user_member = {};
+  const Notice toMeet = WhyUnread(UserMemberCustom(Card(shirube, 0, 1)), NovelType::Normal);
+  EXPECT_TRUE(toMeet.message.starts_with("ストーリーは未解放です")) << toMeet.message;
 }
 
 TEST_F(PartnerStories, BundlesAreSortedByTheirCards) {

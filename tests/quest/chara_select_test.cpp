@@ -1,5 +1,4 @@
 #include "core/game_manager.h"
-#include "core/message_config.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
@@ -10,6 +9,7 @@
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/system/footer.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -83,7 +83,7 @@ TEST_F(CharaSelectPage, WithoutAStoryThePlayerIsToldAndStays) {
   Tap("btnSelect");
   Confirm();
   Run(1);
-  EXPECT_EQ(Question(), MessageConfig::NETWORK_ERROR_TITLE);
+  EXPECT_TRUE(Message().starts_with("このストーリーは")) << Message();
   EXPECT_EQ(Loaded(), "QuestCharaSelect");
   EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnBlock")->IsActive()) << "he can choose again";
 }
@@ -95,6 +95,8 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   const int first = master.m_quest_main.Find(&m_Quest_Main::main_member_id, 1)->quest_id;
   user.user_quest = {};
   Come({.type = CharaSelectType::MEMORY});
+  EXPECT_TRUE(app.scenes.FindFirst<System::Footer>(true)->visible.Get());
+  EXPECT_FALSE(Part("btnBack").IsActive()) << "the title has one";
   Tap("btnSelect");
   EXPECT_EQ(Message(), "メインストーリーを進めることで\n物語を読み返すことができます");
   DialogManager::Instance()->DismissAll();

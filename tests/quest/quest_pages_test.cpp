@@ -42,8 +42,9 @@ class QuestPages : public GameAtPage {
                             {.stage_id = 503, .quest_id = 50, .step = 1, .stage_category = 13}};
     user.user_status = {{.finish_flg = 1}};
   }
-  void StandAt(int quest, std::vector<User_Quest> read) {
-    user.user_quest_main = {{.main_member_id = 1, .active_flg = 1, .active_quest_id = quest}};
+  void StandAt(int quest, std::vector<User_Quest> read, int timesFinished = 0) {
+    user.user_quest_main = {
+        {.main_member_id = 1, .active_flg = 1, .active_quest_id = quest, .clear_num = timesFinished}};
     user.user_quest = std::move(read);
   }
   /// "1-2" for the second episode of the first chapter, with * where the story goes on and + where it was read.
@@ -119,11 +120,14 @@ TEST_F(QuestPages, TheStoryIsListedFromItsNextEpisodeBack) {
       {30, {{10, 1}, {20, 1}}, {"第2章　第1話", "第1章　第2話", "導入章　第1話"}},
       {10, {{10, 1}, {20, 1}, {30, 1}}, {"導入章　第1話"}},
       {40, {{10, 1}, {20, 1}, {30, 1}}, {"第2章　第1話", "第1章　第2話", "導入章　第1話"}},  // before a fight
+      {0, {{10, 1}, {20, 1}, {30, 1}}, {"導入章　第1話", "第1章　第2話", "第2章　第1話"}},   // after its end
   };
   for (const auto& [active, read, rows] : cases) {
-    StandAt(active, read);
+    StandAt(active, read, active == 0 ? 1 : 0);
     Come<QuestFreeRenewalCanvasController>({CharaSelectType::MAIN_QUEST});
     EXPECT_EQ(Rows(), rows);
+    const auto buttons = Part("questSelectScrollView").GetBelow<Button>();
+    EXPECT_EQ(std::ranges::count(buttons, "rich-row-next", &Button::Style), active == 0 || active == 40 ? 0 : 1);
     EXPECT_FALSE(Part("txtEmpty").IsActive());
     Page(Loaded())->StartNextScene("A");
     Run(1);
@@ -197,12 +201,16 @@ TEST_F(QuestPages, AMapsOwnPlacesCountFromItsFirstField) {
   const auto places = Map::CanvasController::PlacesOf(DataAccess::GetQuestMapList(who, 6), 6);
   EXPECT_EQ(places.front(), (Vec2{-64, -448}));
   master.m_asset_quest_point = {};
-  std::set<std::pair<float, float>> apart;
-  for (const Vec2 place : Map::CanvasController::PlacesOf(std::vector<MapData>(14), 6)) {
-    apart.insert({place.x, place.y});
-    EXPECT_LT(std::abs(place.x), 220);
+  for (const size_t count : {1u, 14u, 25u, 28u}) {
+    std::set<std::pair<float, float>> apart;
+    for (const Vec2 place : Map::CanvasController::PlacesOf(std::vector<MapData>(count), 6)) {
+      apart.insert({place.x, place.y});
+      EXPECT_LT(std::abs(place.x), 220);
+      // Pulled as far as it goes, the chart shows what lies in the half of the screen below its title.
+      EXPECT_LT(std::abs(place.y) - Map::MapInertiaDrag::glideReach.y, 568 - 102 - 100) << count;
+    }
+    EXPECT_EQ(apart.size(), count);
   }
-  EXPECT_EQ(apart.size(), 14u);
 }
 
 TEST_F(QuestPages, TheChartGlidesFurtherThanItCanBePulled) {

@@ -27,7 +27,7 @@ using namespace Zeph::Partner;
 namespace {
 
 using REFINE_STATE = StillListFilter::REFINE_STATE;
-using REFINE_NAME = StillListFilter::REFINE_NAME;
+using REFINE_PARTNER_NAME = StillListFilter::REFINE_PARTNER_NAME;
 
 class Album : public GameAtPage {
  protected:
@@ -117,10 +117,10 @@ TEST_F(Album, PartnersStillsAreSortedOutByTheirCards) {
            Case{"all attributes", [](auto& f) { f.conditionsAttribute.fill(true); }, "3 2 1 "},
            Case{"a rarity", [](auto& f) { f.conditionsRarity[3] = true; }, "2 "},
            Case{"a title", [](auto& f) { f.conditionAssetIps[8] = true; }, "3 "},
-           Case{"a row of names", [](auto& f) { f.partnerNameId = REFINE_NAME::KA; }, "2 1 "},
-           Case{"a name in it", [](auto& f) { f.partnerNameId = REFINE_NAME::KA, f.charaId = 1; }, "1 "},
+           Case{"a row of names", [](auto& f) { f.partnerNameId = REFINE_PARTNER_NAME::KA; }, "2 1 "},
+           Case{"a name in it", [](auto& f) { f.partnerNameId = REFINE_PARTNER_NAME::KA, f.charaId = 1; }, "1 "},
            Case{"a name without its row", [](auto& f) { f.charaId = 1; }, "3 2 1 "},
-           Case{"a row of actors", [](auto& f) { f.actorNameId = REFINE_NAME::NA; }, "3 1 "},
+           Case{"a row of actors", [](auto& f) { f.actorNameId = REFINE_PARTNER_NAME::NA; }, "3 1 "},
        }) {
     filter.Set();
     c.set(filter);
@@ -255,6 +255,8 @@ TEST_F(Album, StillsOfEventsAreSortedOutByWhetherTheyAreFound) {
   master.m_still = {Still(7, STILL_CATEGORY::EVENT, 0), Still(3, STILL_CATEGORY::EVENT, 0),
                     Still(400101001, STILL_CATEGORY::EVENT, 0)};
   user.user_still_event = {{.still_id = 400101001}};
+  Come("Gallery");
+  EXPECT_FALSE(Part("eventClosed").IsActive());
   Come("StillList", events);
   EXPECT_EQ(Text("txtStillCount"), "1 / 3");
   const auto press = [this](Node& button) {
@@ -319,6 +321,13 @@ TEST_F(Album, DevelopersSeeEverything) {
   Run(2);
   ASSERT_EQ(Loaded(), "StillList");
   EXPECT_EQ(Text("txtStillCount"), "18 / 18");
+  Page("StillList")->onPrevClick();
+  Run(2);
+  ASSERT_EQ(Loaded(), "Gallery");
+  EXPECT_TRUE(Part("btnDebug").IsActive());
+  Part("btnPartner").Get<Button>()->clicked.Emit();
+  Run(2);
+  EXPECT_EQ(Text("txtStillCount"), "5 / 18") << "it is off again";
 }
 
 // ---------------------------------------------------------------- one still

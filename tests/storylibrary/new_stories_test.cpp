@@ -8,6 +8,7 @@
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
 #include "storylibrary/user_member_filter_dialog.h"
 #include "tests/support/running_game.h"
@@ -18,7 +19,7 @@ using namespace Zeph::Filter;
 
 namespace {
 
-using Name = StillListFilter::REFINE_NAME;
+using Name = StillListFilter::REFINE_PARTNER_NAME;
 
 /// 標 and 刻 in summer, 標 himself and 蕗 in winter, in the order in which they came.
 class NewStories : public GameAtPage {
@@ -109,6 +110,50 @@ TEST_F(NewStories, ASearchThatFindsNobodyLeavesTheList) {
   EXPECT_EQ(RowCount(), 4u) << "everything is everything";
 }
 
+TEST_F(NewStories, AResetBringsEverybodyBack) {
+  UserMemberFilterModel().SetPartnerDisplay(false);
+  Come<Library::QuestNewStoryCanvasController>();
+  ASSERT_EQ(RowCount(), 3u);
+  Tap(Part("btnFilter"));
+  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  Tap(*dialog->Negative->node);
+  dialog->btnSort[0]->SetOn(true);
+  Tap(*dialog->Positive->node);
+  EXPECT_EQ(RowCount(), 4u);
+  EXPECT_TRUE(Part("btnAllDisplay").Get<Toggle>()->IsOn());
+  EXPECT_TRUE(UserMemberFilterModel().IsAllDisplay()) << "also next time";
+  EXPECT_EQ(Part("scrollController").GetBelow<ListRow>()[0]->Part<Button>().label->Text(), "標〈打ち水〉")
+      << "in the order that was asked for";
+}
+
+TEST_F(NewStories, WhoComesBackFindsTheListWhereItWas) {
+  auto cards = user.user_member.Copy();
+  auto album = user.user_album.Copy();
+  for (const int id : {10105000, 10101000, 10101010, 10103030, 10105030}) {
+    User_Member card;
+    card.user_member_id = cards.size() + 1;
+    card.member_id = id;
+    card.novel_status = 1;
+    cards.push_back(card);
+    album.push_back({.member_id = id, .novel_type = 1});
+  }
+  user.user_member = cards;
+  user.user_album = album;
+  partners.Initialize();
+  Come<Library::QuestNewStoryCanvasController>();
+  const auto list = [this] { return Part("scrollController").Get<RecordList>()->scroller; };
+  list()->SetOffset({0, 200});
+  Run(0.5);
+  Tap(*Part("scrollController").GetBelow<ListRow>()[2]->node);
+  Run(1);
+  ASSERT_EQ(Loaded(), "CharDetailStory");
+  Page(Loaded())->onPrevClick();
+  Run(2);
+  ASSERT_EQ(Loaded(), "QuestNewStory");
+  EXPECT_EQ(list()->Offset().y, 200);
+}
+
 TEST_F(NewStories, OnlyAChoiceChangesAFilter) {
   Come<Library::QuestNewStoryCanvasController>();
   Tap(Part("btnFilter"));
@@ -120,6 +165,9 @@ TEST_F(NewStories, OnlyAChoiceChangesAFilter) {
   dialog->SetFilter(chosen);
   Tap(*dialog->btnPartner->node);
   ASSERT_NE(DialogManager::Instance()->Current(), dialog);
+  const auto* rows = DialogManager::Instance()->Current()->node->GetFirstBelow<RecyclingList>();
+  EXPECT_GT(rows->StartDataIndex(), 0) << "the list is longer than its window";
+  EXPECT_GE(rows->EndDataIndex(), static_cast<int>(Name::MA)) << "and opens where one sees the choice";
   DialogManager::Instance()->Current()->OnClickBackKey();
   Run(1);
   ASSERT_EQ(DialogManager::Instance()->Current(), dialog);

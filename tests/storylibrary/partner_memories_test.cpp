@@ -8,20 +8,21 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "storylibrary/filtering_list.h"
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
-using Memory::Partner::Top::Filtering;
+using Memory::Partner::Top::FilteringList::Filtering;
 
 namespace {
 
 namespace Top = Memory::Partner::Top;
 namespace Detail = Memory::Partner::Detail;
 using State = StillListFilter::REFINE_STATE;
-using Name = StillListFilter::REFINE_NAME;
+using Name = StillListFilter::REFINE_PARTNER_NAME;
 
 constexpr int shirube = 10103000, morningGlory = 10101010;
 
@@ -97,12 +98,19 @@ TEST_F(PartnerMemories, AFilterFindsPartnersByTheirLookAndHowFarTheyWereRead) {
 TEST_F(PartnerMemories, APartnerHasADoorForEachRoadThatSomebodyWrote) {
   const struct {
     int memberId, normal, law;
+    int status;  // of the player's card; 0: he has none
     const char* doors;
-  } cases[] = {{shirube, 0, 0, "closed closed closed "},
-               {shirube, 400101001, 0, "1/2 closed closed "},
-               {shirube, 400101002, 400102001, "2/2* 1/1* closed "},
-               {morningGlory, 400311001, 0, "1/1* "}};
-  for (const auto& [memberId, normal, law, doors] : cases) {
+  } cases[] = {
+      {shirube, 0, 0, 0, "closed closed closed "},           {shirube, 0, 0, 1, "未読 closed closed "},
+      {shirube, 400101001, 0, 1, "1/2 closed closed "},      {shirube, 400101002, 0, 2, "2/2* 未読 closed "},
+      {shirube, 400101002, 400102001, 3, "2/2* 1/1* 未読 "}, {morningGlory, 400311001, 0, 0, "1/1* "},
+  };
+  for (const auto& [memberId, normal, law, status, doors] : cases) {
+    User_Member card;
+    card.user_member_id = 7;
+    card.member_id = memberId + (status > 1 ? 1 : 0);
+    card.novel_status = status;
+    user.user_member = std::vector<User_Member>(status == 0 ? 0 : 1, card);
     user.user_album = {{.member_id = memberId, .quest_id = normal, .novel_type = 1},
                        {.member_id = memberId + 1, .quest_id = law, .novel_type = 2}};
     Come<Detail::CanvasController>({Find(memberId)});

@@ -21,8 +21,8 @@ int TitleOrderOf(const m_Member& card) {
   return title ? title->order_no : -1;
 }
 
-void CardConditions::Clear() {
-  *this = {};
+void CardConditions::SetAssetIpFilter() {
+  conditionAssetIps.clear();
   for (const m_Asset_Ip& title : GameManager::Instance()->master->m_asset_ip) {
     conditionAssetIps[title.order_no] = false;
   }
@@ -34,12 +34,13 @@ bool CardConditions::Keeps(std::span<const bool> switches, std::optional<int> va
   return *value < 1 || *value > static_cast<int>(switches.size()) || switches[static_cast<size_t>(*value - 1)];
 }
 
-bool CardConditions::HasColourAndStars(const m_Member& card) const {
-  return Keeps(conditionsAttribute, Model::Member::GetAttributeId(card.attribute)) &&
-         Keeps(conditionsRarity, card.rarity);
+bool CardConditions::FilteringAttribute(const m_Member& card) const {
+  return Keeps(conditionsAttribute, Model::Member::GetAttributeId(card.attribute));
 }
 
-bool CardConditions::HasTitle(std::optional<int> order) const {
+bool CardConditions::FilteringRarity(const m_Member& card) const { return Keeps(conditionsRarity, card.rarity); }
+
+bool CardConditions::FilteringAssetIp(std::optional<int> order) const {
   if (SaysNothing(conditionAssetIps, [](const auto& title) { return title.second; })) return true;
   const auto found = order ? conditionAssetIps.find(*order) : conditionAssetIps.end();
   return found == conditionAssetIps.end() ? order.has_value() : found->second;

@@ -9,17 +9,20 @@ namespace Zeph {
 
 struct m_Member;
 
-/// What every list of cards can be narrowed down by: colours, stars and works.
+/// What every list of cards can be narrowed down by: colours, stars and works. Each Filtering... tells whether one
+/// of these conditions lets a card pass.
 struct CardConditions {
   std::array<bool, 5> conditionsAttribute{};  // from the attribute 1 on
   std::array<bool, 6> conditionsRarity{};     // from the rarity 1 on
   std::map<int, bool> conditionAssetIps{};    // by the order_no of the titles
 
-  /// Nothing is chosen, and there is a switch for each title.
-  void Clear();
-  bool HasColourAndStars(const m_Member& card) const;
+  /// A switch for each title, all of them off.
+  void SetAssetIpFilter();
+
+  bool FilteringAttribute(const m_Member& card) const;
+  bool FilteringRarity(const m_Member& card) const;
   /// Pass no order for a card that belongs to no title.
-  bool HasTitle(std::optional<int> order) const;
+  bool FilteringAssetIp(std::optional<int> order) const;
 
   /// Whether a row of switches, one for each value from 1 on, lets a card pass. All on means the same as all off:
   /// no condition. A value without a switch always passes; a card without a value only when there is no condition.

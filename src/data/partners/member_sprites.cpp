@@ -138,10 +138,9 @@ SpriteRef MemberSprites::GetRaritySprite(int overlimitCount, bool isFullOverlimi
 
 SpriteRef MemberSprites::GetAwakeningSprite(const UserMemberCustom& userMember) {
   if (spriteAwakening.empty()) LoadCommonThumbnail();
-  const SpriteRef badge = spriteAwakening[!userMember.HasRoads()                ? plain
-                                          : userMember.IsAnotherStoryReleased() ? bothRoutes
-                                          : userMember.IsAwakening()            ? awakened
-                                                                                : plain];
+  const SpriteRef badge = spriteAwakening[userMember.IsAnotherStoryReleased() ? bothRoutes
+                                          : userMember.IsAwakening()          ? awakened
+                                                                              : plain];
   return badge ? badge : spriteAwakening[plain];
 }
 

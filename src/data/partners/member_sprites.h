@@ -37,8 +37,7 @@ class MemberSprites {
   /// One star: plain, silver after the first over-limit step, gold after the last, and rainbow for a card that has
   /// awakened, too.
   SpriteRef GetRaritySprite(int overlimitCount, bool isFullOverlimitAndAwakening);
-  /// The badge that tells whether the card has awakened, and whether both of its routes are open. None for a card
-  /// without routes.
+  /// The badge that tells whether the card has awakened, and whether both of its routes are open.
   SpriteRef GetAwakeningSprite(const UserMemberCustom& userMember);
 
   // ---- pictures of the partners themselves

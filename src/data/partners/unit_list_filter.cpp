@@ -40,13 +40,6 @@ int GroupOf(const m_Member& card) {
   return elsewhere;
 }
 
-std::optional<int> TitleOf(const m_Member& card, bool isStrengthening) {
-  const int group = GroupOf(card);
-  if (isStrengthening && group == 1) return elsewhere;
-  if (isStrengthening && group > 2) return std::nullopt;
-  return TitleOrderOf(card);
-}
-
 std::optional<int> SkillOf(const m_Member& card) {
   const auto& skills = Master().m_skill_battle;
   if (skills.empty()) return elsewhere;  // nobody knows what they do
@@ -58,12 +51,23 @@ std::optional<int> SkillOf(const m_Member& card) {
 }  // namespace
 
 void UnitListFilter::Set(ORDER_TYPE type, ORDER_DIRECTION direction) {
-  Clear();
+  SetAssetIpFilter();
+  conditionsAttribute = {};
+  conditionsRarity = {};
   conditionsSkill = {};
   conditionsMember = {};
   orderType = type;
   orderDirection = direction;
 }
+
+bool UnitListFilter::MatchIp(const m_Member& card) const {
+  const int group = pageName == "Strengthening" ? GroupOf(card) : elsewhere;
+  if (group == 1) return true;
+  return FilteringAssetIp(group > 2 ? std::nullopt : std::optional(TitleOrderOf(card)));
+}
+
+bool UnitListFilter::FilteringSkill(const m_Member& card) const { return Keeps(conditionsSkill, SkillOf(card)); }
+bool UnitListFilter::FilteringMember(const m_Member& card) const { return Keeps(conditionsMember, GroupOf(card)); }
 
 // ---------------------------------------------------------------- the list
 
@@ -101,7 +105,7 @@ const m_Member unknown;
 }  // namespace
 
 UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
-  const bool isStrengthening = pageName == "Strengthening", isDefault = orderType == ORDER_TYPE::DEFAULT;
+  const bool isDefault = orderType == ORDER_TYPE::DEFAULT;
   const int direction = orderDirection == ORDER_DIRECTION::DOWN ? -1 : 1;
 
   struct Found {
@@ -112,8 +116,8 @@ UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
   for (const auto& card : members) {
     const auto known = Member::GetMasterMember(*card);
     const m_Member& master = known ? *known : unknown;
-    if (!HasColourAndStars(master) || !HasTitle(TitleOf(master, isStrengthening)) ||
-        !Keeps(conditionsSkill, SkillOf(master)) || !Keeps(conditionsMember, GroupOf(master))) {
+    if (!MatchIp(master) || !FilteringAttribute(master) || !FilteringRarity(master) || !FilteringSkill(master) ||
+        !FilteringMember(master)) {
       continue;
     }
     found.push_back(

@@ -27,6 +27,9 @@ class UnitListFilter : public CardConditions {
     COST = 8,
   };
   enum class ORDER_DIRECTION { UP = 0, DOWN = 1 };
+  /// What the player hears when no card passes.
+  static constexpr const char* MESSAGE_REFINE_ALERT =
+      "並び替えできません\n\n条件に指定したメンバーが存在しません\n再度並び替え条件を選択してください";
 
   ORDER_TYPE orderType = ORDER_TYPE::DEFAULT;
   ORDER_DIRECTION orderDirection = ORDER_DIRECTION::UP;
@@ -43,6 +46,11 @@ class UnitListFilter : public CardConditions {
   using Cards = std::vector<Row<User_Member>>;
   /// The cards that pass, sorted. Equal ones keep their order.
   Cards Filtering(const Cards& members) const;
+
+ private:
+  bool MatchIp(const m_Member& card) const;
+  bool FilteringSkill(const m_Member& card) const;
+  bool FilteringMember(const m_Member& card) const;
 };
 
 }  // namespace Zeph

@@ -39,7 +39,7 @@ std::pair<uint64_t, std::string> KeyOf(const UserMemberCustom& card, SortType so
 }
 
 /// Of each person the card that was read furthest; of those the highest, and then the first that came.
-void KeepOneAPerson(std::vector<Card>& cards) {
+void FilterDisplay(std::vector<Card>& cards) {
   const auto place = [](const Card& card) {
     return std::tuple(-card->storyReadCount, -card->level, card->user_member_id);
   };
@@ -54,7 +54,7 @@ void KeepOneAPerson(std::vector<Card>& cards) {
 }  // namespace
 
 UserMemberFilterModel::UserMemberFilterModel() : isAllDisplay(UtilPlayerPrefs::GetInt(ALL_DISP_KEY) == 0) {
-  Reset();
+  conditions.Set();
 }
 
 void UserMemberFilterModel::SetPartnerDisplay(bool isAll) {
@@ -66,12 +66,13 @@ void UserMemberFilterModel::Reset() {
   conditions.Set();
   sortType = SortType::NONE;
   isOrderByDescending = false;
+  isAllDisplay = true;
 }
 
 std::vector<Card> UserMemberFilterModel::FilteredUserMembers() const {
   std::vector<Card> found = GameManager::Instance()->userModel->newStoryUserMember;
   std::erase_if(found, [this](const Card& card) { return !conditions.PassesCard(*card->master); });
-  if (!isAllDisplay) KeepOneAPerson(found);
+  if (!isAllDisplay) FilterDisplay(found);
   const auto key = [this](const Card& card) { return KeyOf(*card, sortType); };
   isOrderByDescending ? std::ranges::stable_sort(found, std::greater(), key)
                       : std::ranges::stable_sort(found, {}, key);

@@ -24,7 +24,7 @@ class UserMemberFilterModel {
   UserMemberFilterModel();
   bool IsAllDisplay() const { return isAllDisplay; }
   void SetPartnerDisplay(bool isAll);
-  /// No conditions, and the usual order.
+  /// All cards in their usual order.
   void Reset();
 
   /// Where it is one a person, the card of his that was read furthest.

@@ -18,6 +18,16 @@ bool IsPlayed(const RelationStory& tale) {
   return User().user_quest.Find(&User_Quest::quest_id, tale.quest_id) != nullptr;
 }
 
+/// An episode in a list of all: none of them waits for the one before.
+RelationTaleData CreateAllStoryData(const RelationStoryTeller& teller, const RelationStory& story,
+                                    const User_Quest_Relation& way) {
+  RelationTaleData made = RelationTaleData::Create(teller, story);
+  made.is_complete = way.status == 2;
+  made.step = way.active_step;
+  made.is_clear = IsPlayed(story);
+  return made;
+}
+
 }  // namespace
 
 std::vector<RelationTaleData> GetRelationList() {
@@ -27,12 +37,8 @@ std::vector<RelationTaleData> GetRelationList() {
     const auto way = User().user_quest_relation.Find(&User_Quest_Relation::story_relation_id, id);
     if (!way) continue;
     for (const RelationStory& tale : teller.tales) {
-      if (IsPlayed(tale)) continue;
-      RelationTaleData episode = RelationTaleData::Create(teller, tale);
-      episode.is_complete = way->status == 2;
-      episode.step = way->active_step;
-      episode.is_clear = false;
-      episodes.push_back(std::move(episode));
+      RelationTaleData episode = CreateAllStoryData(teller, tale, *way);
+      if (!episode.is_clear) episodes.push_back(std::move(episode));
     }
   }
   return episodes;

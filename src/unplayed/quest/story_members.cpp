@@ -4,6 +4,7 @@
 
 #include "core/game_manager.h"
 #include "data/partners/member.h"
+#include "data/tables/partners.h"
 #include "data/user_data_pack.h"
 
 namespace Zeph::Quest::DataAccess {
@@ -29,13 +30,15 @@ std::vector<CharaStoryData> GetStoryUserMember() {
   const std::vector<CharaStoryData> everybody = GetMemoryMember();
   std::vector<CharaStoryData> owned;
   for (const User_Member& card : GameManager::Instance()->user->user_member) {
+    const Row<m_Member> own = Member::GetMasterMember(card);
     const auto partner = std::ranges::find(everybody, card.member_id / 10 * 10, &CharaStoryData::member_id);
-    if (partner == everybody.end()) continue;
+    auto shown = Member::IsPartner(own) ? CharaStoryData::Of(*own) : std::nullopt;
+    if (!shown || partner == everybody.end()) continue;
     const NovelType route = Member::GetNovelStatus(card);
-    owned.push_back(*partner);
-    if (route != NovelType::Normal) owned.back().normal.reset();
-    if (route != NovelType::Law) owned.back().evol01.reset();
-    if (route != NovelType::Chaos) owned.back().evol02.reset();
+    if (route == NovelType::Normal) shown->normal = partner->normal;
+    if (route == NovelType::Law) shown->evol01 = partner->evol01;
+    if (route == NovelType::Chaos) shown->evol02 = partner->evol02;
+    owned.push_back(std::move(*shown));
   }
   return owned;
 }

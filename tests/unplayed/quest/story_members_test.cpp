@@ -1,5 +1,7 @@
 #include "unplayed/quest/story_members.h"
 
+#include <algorithm>
+
 #include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
@@ -34,6 +36,21 @@ TEST_F(StoryMembers, ACardHasANewStoryWhileItsRouteGoesOnAndItsLevelIsHighEnough
     GameManager::Instance()->master->m_quest_member = episodes;
     EXPECT_EQ(!DataAccess::GetNewStoryMember().empty(), isNew) << memberId << " " << read << " " << lastLevel;
   }
+}
+
+TEST_F(StoryMembers, AnAwakenedCardIsShownAsItself) {
+  constexpr int awakened = 10103001;
+  GameManager& game = *GameManager::Instance();
+  auto cards = game.master->m_member.Copy();
+  std::ranges::find(cards, awakened, &m_Member::member_id)->rarity = 6;
+  game.master->m_member = cards;
+  game.user->user_member = {{.user_member_id = 1, .member_id = awakened, .novel_status = 2}};
+  const auto owned = DataAccess::GetStoryUserMember();
+  ASSERT_EQ(owned.size(), 1u);
+  EXPECT_EQ(owned[0].member_id, awakened);
+  EXPECT_EQ(owned[0].rarity, 6);
+  EXPECT_FALSE(owned[0].normal);
+  EXPECT_TRUE(owned[0].evol01);
 }
 
 }  // namespace
