@@ -29,10 +29,10 @@ struct AtAlbum : AtHome {
     GameManager::Instance()->master->m_still = std::move(stills);
     GameManager::Instance()->user->user_still_story = std::move(found);
   }
-  void GoTo(const char* name) {
+  void Open() {
     Partner::StillListSceneArgs album;
     album.category = Partner::STILL_CATEGORY::STORY;
-    AtHome::GoTo(name, album);
+    GoTo("StillList", album);
   }
 };
 
@@ -41,7 +41,7 @@ void OpenAlbum(benchmark::State& state) {
   AtAlbum album;
   for (auto _ : state) {
     const double begin = ProcessorTime();
-    album.GoTo("StillList");
+    album.Open();
     state.SetIterationTime(ProcessorTime() - begin);
     album.GoTo("Gallery");
   }
@@ -51,7 +51,7 @@ BENCHMARK(OpenAlbum)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations
 /// Each frame while its pages turn, one after the other.
 void TurnAlbum(benchmark::State& state) {
   AtAlbum album;
-  album.GoTo("StillList");
+  album.Open();
   engine::Offscreen screen(album.app, 640, 1136);
   if (state.range(0)) album.DrawOn(screen);
   auto* pager = album.app.scenes.FindFirst<engine::Pager>();
@@ -65,7 +65,7 @@ BENCHMARK(TurnAlbum)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMicrose
 
 void AlbumAtRest(benchmark::State& state) {
   AtAlbum album;
-  album.GoTo("StillList");
+  album.Open();
   for (int i = 0; i < 120; ++i) album.app.Frame(1.0 / 60);
   for (auto _ : state) album.app.Frame(1.0 / 60);
 }

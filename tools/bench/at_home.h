@@ -53,3 +53,6 @@ struct AtHome {
 
   engine::App app;
 };
+
+/// For `StoryMemory`, which calls this program again: whether that was asked for, and is done.
+bool PrintStoryMemory(int argc, char** argv);

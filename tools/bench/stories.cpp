@@ -1,7 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <cstdio>
+#include <filesystem>
 #include <fstream>
+#include <string>
+#include <string_view>
 
 #include "bench/at_home.h"
 #include "engine/platform/memory.h"
@@ -82,23 +86,38 @@ void SkipStory(benchmark::State& state) {
 }
 BENCHMARK(SkipStory)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
-/// The most that is held on any of the first pages. Measured alone: what others leave behind counts, too.
+/// What this program is called with to print the figure of `StoryMemory`.
+constexpr const char* memoryAlone = "--story-memory";
+
+/// The most that is held on any of the first pages, in a process of its own: what other benchmarks leave behind would
+/// count, too.
 void StoryMemory(benchmark::State& state) {
-  BeThrifty();
-  double most = 0;
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe");
   for (auto _ : state) {
-    AtStory story(chapterWithManyPictures);
-    for (int page = 0; page < 15; ++page) {
-      story.PlayTo("p");
-      ReturnMemory();
-      most = std::max(most, Megabytes());
-      story.Reading()->ReadOnFrom("p");
-      story.app.Frame(frame);
-      story.app.Frame(frame);
-    }
+    FILE* said = popen(('"' + program + "\" " + memoryAlone).c_str(), "r");
+    double most = 0;
+    const bool isRead = said && fscanf(said, "%lf", &most) == 1;
+    if ((said && pclose(said) != 0) || !isRead) return state.SkipWithError("the story can't be measured");
+    state.counters["MB"] = most;
   }
-  state.counters["MB"] = most;
 }
 BENCHMARK(StoryMemory)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace
+
+bool PrintStoryMemory(int argc, char** argv) {
+  if (argc != 2 || argv[1] != std::string_view(memoryAlone)) return false;
+  BeThrifty();
+  double most = 0;
+  AtStory story(chapterWithManyPictures);
+  for (int page = 0; page < 15; ++page) {
+    story.PlayTo("p");
+    ReturnMemory();
+    most = std::max(most, Megabytes());
+    story.Reading()->ReadOnFrom("p");
+    story.app.Frame(frame);
+    story.app.Frame(frame);
+  }
+  printf("%.1f\n", most);
+  return true;
+}
