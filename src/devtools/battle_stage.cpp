@@ -127,7 +127,10 @@ void BattleStage::Setup(const Model::Member::Cards& members) {
   for (size_t i = 0; i < fighters.size(); ++i) {
     const Ref<Fighter> fighter = fighters[i];
     fighter->opponent = AttributeOf(fighter->isVillain ? cards.front() : cards.back());
-    if (!cards[i]) continue;
+    if (!cards[i]) {
+      fighter->Uninitialize();
+      continue;
+    }
     // One of them raises a sign when he is tapped, in place of what he would do; a tap on the sign takes it down.
     const Action raise = [fighter] { fighter->SetBadge(true); }, takeDown = [fighter] { fighter->SetBadge(false); };
     i == 1 ? fighter->Initialize(*cards[i], raise, takeDown) : fighter->Initialize(*cards[i]);

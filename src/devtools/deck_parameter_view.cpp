@@ -1,5 +1,6 @@
 #include "devtools/deck_parameter_view.h"
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -28,6 +29,7 @@ const Kind<DeckParameterView> kind("DeckParameterView");
 constexpr const char* MESSAGE_PARAM_UP_COLOR = "<color=#158d15ff>{0}</color>";
 constexpr const char* MESSAGE_PARAM_DOWN_COLOR = "<color=#ea1515ff>{0}</color>";
 
+constexpr size_t limitPlaces = 4;
 constexpr float bobbing = 3;
 constexpr double bobTime = 0.4;
 
@@ -93,7 +95,9 @@ void DeckParameterView::UpdateInfo(const Row<User_Member>& supporter, int hpBonu
 
 void DeckParameterView::ShowCost(int cost) {
   const Row<m_User_Exp> rank = Rank();
-  const std::string text = rank ? UtilString::Format("{0}/{1}", cost, rank->cost) : std::to_string(cost);
+  std::string limit = rank ? std::to_string(rank->cost) : "";
+  limit.insert(0, limitPlaces - std::min(limitPlaces, limit.size()), ' ');
+  const std::string text = rank ? UtilString::Format("{0}/{1}", cost, limit) : std::to_string(cost);
   txtCost->SetText(rank && rank->cost < cost ? UtilString::Format(MESSAGE_PARAM_DOWN_COLOR, text) : text);
 }
 

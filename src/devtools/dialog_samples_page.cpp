@@ -11,6 +11,7 @@
 #include "devtools/shop_samples.h"
 #include "devtools/sub_ip_select_script.h"
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "shop/purchase.h"
@@ -45,6 +46,14 @@ void ShowThreeButtons() {
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Show(dialogs->CreateBasicDialog("灯りを落としますか", "ここまでの話は、\nしおりに残ります。", "つづける",
                                            {}, "書庫へ", {}, "タイトルへ", {}));
+}
+
+void ShowPicturesAsButtons() {
+  DialogManager* dialogs = DialogManager::Instance();
+  const Sprites& sprites = App::Get().sprites;
+  dialogs->Show(dialogs->CreateBasicDialog("どちらの話にしますか", "ボタンの紙を、ほかの絵にかえられます。",
+                                           {"つぎの話", sprites.Find("place-next")}, {},
+                                           {"読んだ話", sprites.Find("place-read")}, {}));
 }
 
 void ShowWithLegalLink() {
@@ -125,11 +134,11 @@ void DialogSamplesPage::ShowTips() {
 /// Nobody has the number 0: then those pages come that need no table.
 void DialogSamplesPage::ShowCompany() {
   company = App::Get().templates.Instantiate("devtools/LoadingObject", node);
-  auto& carousel = *company->Get<System::LoadingObjectController>();
+  auto& carousel = PartOf<System::LoadingObjectController>(*company);
   carousel.charaIds = {0};
   carousel.Init(Access::LoaderType::DOWN_LOAD);
   carousel.CheckCache();
-  OnTap(*company->FindBelow("btnClose")->Get<Button>(), *this, [this] { company->Destroy(); });
+  OnTap(PartOf<Button>(*company, "btnClose"), *this, [this] { company->Destroy(); });
 }
 
 void DialogSamplesPage::AddProducts() {
@@ -186,6 +195,7 @@ void DialogSamplesPage::OnStart() {
          [] { CreateEffectModal("灯油", "ひとつ溜まりました。", App::Get().sprites.Find("icon-oil-ink")); });
   AddRow("いくつ使いますか", AskHowMany);
   AddRow("手をうごかす", LetThePlayerTry);
+  AddRow("ボタンの絵", ShowPicturesAsButtons);
   AddProducts();
   AddShopDialogs(*this);
 }

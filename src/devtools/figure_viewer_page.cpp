@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -28,7 +29,7 @@ void FigureViewerPage::OnStart() {
   OnTap(*btnNext, *this, [this] { switchPose->SetValue(switchPose->Value() + 1); });
   OnTap(*btnBack, *this, [this] { switchPose->SetValue(switchPose->Value() - 1); });
   OnTap(*btnBulkCheck, *this, [this] {
-    if (!bulk) StartRoutine(bulk, BulkCheck());
+    if (!bulk) StartRoutine(bulk, AutoDraw());
   });
   OnTap(*btnHomeCheck, *this, [] { GameManager::Instance()->GoHome(); });
   OnEveryTap(*btnFaceNextButton, *this, [this] { ShowNextFace(); });
@@ -57,7 +58,7 @@ Routine FigureViewerPage::ShowChosen() {
   bulk ? LogWarning("There is no figure " + poseList[pose]) : TellMissing(pose);
 }
 
-Routine FigureViewerPage::BulkCheck() {
+Routine FigureViewerPage::AutoDraw() {
   for (int pose = 0; pose < static_cast<int>(poseList.size()); ++pose) {
     Choose(pose);
     co_await Until([this] { return !showing; });
@@ -71,7 +72,8 @@ void FigureViewerPage::FaceButton() {
   faceList = Faces();
   txtFaceName->SetText("");
   for (const std::string& name : faceList) {
-    Button& button = *App::Get().templates.Instantiate("devtools/FaceButton", objFaceButtons.Get())->Get<Button>();
+    Button& button =
+        PartOf<Button>(*Ref(App::Get().templates.Instantiate("devtools/FaceButton", objFaceButtons.Get())));
     button.SetText(name);
     OnEveryTap(button, *this, [this, name] { OnButtonClick(name); });
   }

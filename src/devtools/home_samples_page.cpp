@@ -26,7 +26,10 @@ void HomeSamplesPage::OnStart() {
   for (size_t i = 0; i < triggers.size(); ++i) {
     OnTap(*triggers[i], *this, [this, i] { home->SetUITrigger(static_cast<HomeUIStateMachine::UI_TRIGGER>(i)); });
   }
-  hasPresents->changed.Subscribe(*this, [this](bool areThere) { home->box = areThere ? 1 : 0; });
+  hasPresents->changed.Subscribe(*this, [this](bool areThere) {
+    home->box = areThere ? 1 : 0;
+    if (!areThere) home->SetRightTopUINeutralTrigger(HomeUIStateMachine::RIGHT_TOP_GROUP::PRESENT, false);
+  });
   home->Init.Subscribe(*this, [this] { told->SetText("さあ、どうぞ。"); });
 }
 

@@ -5,6 +5,7 @@
 #include "devtools/right_top_ui_option_data.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 
@@ -24,11 +25,11 @@ void HomeUIStateMachine::Wire(Wires& w) {
   w(parts[4], "RightTopUIObject")(groups, "group")(rightTopUIOption, "rightTopUIOption");
 }
 
-void HomeUIStateMachine::StartAnimation() { node->Get<Animator>()->Play("AnimeUiTrigger"); }
+void HomeUIStateMachine::StartAnimation() { PartOf<Animator>(*node).Play("AnimeUiTrigger"); }
 
 /// Buttons at the top right that are just coming in go on with it.
 void HomeUIStateMachine::StartNeutralAnimation() {
-  node->Get<Animator>()->Play("AnimUINeutral");
+  PartOf<Animator>(*node).Play("AnimUINeutral");
   parts[static_cast<size_t>(UI_TRIGGER::LEFT_TOP_UI)]->Play("LeftTopUINeutralTrigger");
 }
 
@@ -53,7 +54,9 @@ void HomeUIStateMachine::SetRightTopUITrigger(RIGHT_TOP_GROUP group) {
 }
 
 void HomeUIStateMachine::SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP group, bool isPermit) {
-  if (isPermit) groups.at(static_cast<size_t>(group))->Play("NeutralTrigger");
+  Animator& shown = *groups.at(static_cast<size_t>(group));
+  if (isPermit) return shown.Play("NeutralTrigger");
+  if (shown.Current() == "NeutralTrigger") shown.Play("Rest");
 }
 
 /// Nobody counts news, so only presents can wait.

@@ -38,7 +38,7 @@ class HomeUIStateMachine : public Component {
   void StartNeutralAnimation();
   void SetUITrigger(UI_TRIGGER trigger);
   void SetRightTopUITrigger(RIGHT_TOP_GROUP group);
-  /// A group that has something to show ends its animation in a way that tells so.
+  /// A group that has something to show ends its animation in a way that tells so, until it has nothing any more.
   void SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP group, bool isPermit);
   /// The opening is over.
   Signal<> Init;

@@ -8,6 +8,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
 
 namespace Zeph::ItemListView {
@@ -39,6 +40,7 @@ void ItemListViewSellProduct::SetData(const ItemListViewSellProductData& next) {
   itemName->SetText(data.itemName);
   detail->SetText(data.detail);
   num->SetText("所持数:" + data.num);
+  node->GetOrAdd<ListRow>().SlideIn();
   const bool isForStones = data.btnStatus & Data::STONE;
   buttonStone->node->SetActive(isForStones);
   buttonItem->node->SetActive(!isForStones && data.btnStatus & Data::ITEM && data.btnAction);

@@ -13,6 +13,7 @@
 #include "data/partners/member_image.h"
 #include "devtools/loading_scroll_content.h"
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -52,7 +53,7 @@ void LoadingObjectController::Init(Access::LoaderType loadType) {
   const auto bind = [this](Button& button, void (Pager::*way)()) {
     OnTap(button, *this, [this, way] { Turn(way); });
     // Who leafs quickly shall not wait for the next tap to count.
-    button.node->Get<UIClickSnatcher>()->SetEnabled(false);
+    PartOf<UIClickSnatcher>(*button.node).SetEnabled(false);
   };
   bind(*btnLeft, &Pager::GoToPreviousPage);
   bind(*btnRight, &Pager::GoToNextPage);

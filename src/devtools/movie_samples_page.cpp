@@ -32,6 +32,9 @@ void MovieSamplesPage::OnStart() {
   OnTap(*skip, *this, [this] { viewer->OnMovieSkip(); });
 }
 
+/// He may leave in the middle of a movie.
+void MovieSamplesPage::DestroyPage() { SoundManager::Instance().PauseBgm(false); }
+
 void MovieSamplesPage::AddMovie(const std::string& name, const std::string& fileName) {
   AddRow(name, [this, name, fileName] {
     told->SetText("「" + name + "」がはじまります。");

@@ -26,6 +26,7 @@ class MovieSamplesPage : public SampleRowsPage {
 
  protected:
   void OnStart() override;
+  void DestroyPage() override;
 
  private:
   void AddMovie(const std::string& name, const std::string& fileName);

@@ -16,6 +16,9 @@ using Type = PostModeSetting::ReportType;
 constexpr const char* UploadEndPoint = "/files.upload";
 constexpr const char* UserName = "Debug Console";
 constexpr const char* SystemInfoColor = "#000000";
+constexpr const char* ErrorLogColor = "#FF0000";
+constexpr const char* WarningLogColor = "#FFD700";
+constexpr const char* NormalLogColor = "#708090";
 constexpr std::chrono::seconds patience(60);
 
 struct Look {
@@ -23,15 +26,32 @@ struct Look {
   const char* color;
 };
 Look LookOf(LogLevel level) {
-  return level == LogLevel::Error     ? Look{"Error", "#FF0000"}
-         : level == LogLevel::Warning ? Look{"Warning", "#FFD700"}
-                                      : Look{"Log", "#708090"};
+  return level == LogLevel::Error     ? Look{"Error", ErrorLogColor}
+         : level == LogLevel::Warning ? Look{"Warning", WarningLogColor}
+                                      : Look{"Log", NormalLogColor};
 }
 
 std::string Lines(const BugReport::Values& values) {
   std::string text;
   for (const auto& [name, value] : values) text += name + " : " + value + "\n";
   return text;
+}
+
+json BuildSystemInfoJsonRequest(const BugReport& report) {
+  json parts = json::array();
+  for (const auto& [category, values] : report.systemInfo) {
+    parts.push_back({{"color", SystemInfoColor}, {"title", category}, {"text", Lines(values)}});
+  }
+  return parts;
+}
+
+json BuildConsoleLogJsonRequest(const BugReport& report) {
+  json parts = json::array();
+  for (const LogLine& line : report.log) {
+    const auto [name, color] = LookOf(line.level);
+    parts.push_back({{"color", color}, {"title", name}, {"text", line.text}, {"fallback", line.text}});
+  }
+  return parts;
 }
 
 /// What was logged may be cut within a sign.
@@ -71,7 +91,29 @@ MyBugReportApi::MyBugReportApi(BugReport told)
     : report(std::move(told)), logId(static_cast<uint32_t>(App::Get().random())) {}
 
 Routine MyBugReportApi::Submit() {
-  const std::vector<Post> posts = Posts();
+  return PostModeSetting::PostMode == PostModeSetting::PostModes::Plane ? SubmitPlane() : SubmitTextFile();
+}
+
+Routine MyBugReportApi::SubmitPlane() {
+  std::vector<Post> posts;
+  if (Has(Type::ScreenShot)) posts.push_back(BuildScreenShotUploadRequest());
+  if (Has(Type::SystemInfo)) posts.push_back(BuildJsonRequest(Type::SystemInfo));
+  if (Has(Type::Console)) posts.push_back(BuildJsonRequest(Type::Console));
+  return Send(std::move(posts));
+}
+
+Routine MyBugReportApi::SubmitTextFile() {
+  std::vector<Post> posts;
+  if (Has(Type::ScreenShot)) posts.push_back(BuildScreenShotUploadRequest());
+  if (Has(Type::SystemInfo)) posts.push_back(BuildAllReportTextRequest());
+  return Send(std::move(posts));
+}
+
+bool MyBugReportApi::Has(Type type) const {
+  return PostModeSetting::CheckSendFile(type) && (type != Type::ScreenShot || !report.screenShot.empty());
+}
+
+Routine MyBugReportApi::Send(std::vector<Post> posts) {
   ErrorMessage = Fault(posts);
   for (size_t i = 0; i < posts.size() && ErrorMessage.empty(); ++i) {
     const Post& post = posts[i];
@@ -102,18 +144,6 @@ void MyBugReportApi::SetCompletionState() {
 }
 
 // ---------------------------------------------------------------- what is sent
-
-std::vector<MyBugReportApi::Post> MyBugReportApi::Posts() const {
-  const auto isWanted = PostModeSetting::CheckSendFile;
-  const bool isOneFile = PostModeSetting::PostMode == PostModeSetting::PostModes::TextFile;
-  std::vector<Post> posts;
-  if (isWanted(Type::ScreenShot) && !report.screenShot.empty()) posts.push_back(BuildScreenShotUploadRequest());
-  if (isWanted(Type::SystemInfo)) {
-    posts.push_back(isOneFile ? BuildAllReportTextRequest() : BuildSystemInfoJsonRequest());
-  }
-  if (isWanted(Type::Console) && !isOneFile) posts.push_back(BuildConsoleLogJsonRequest());
-  return posts;
-}
 
 std::string MyBugReportApi::Titled(const std::string& name) const {
   return name + " (" + std::to_string(logId) + ")";
@@ -151,31 +181,14 @@ MyBugReportApi::Post MyBugReportApi::BuildAllReportTextRequest() const {
   return UploadRequest(title, {"file", text, title + ".txt", "text/plain"});
 }
 
-MyBugReportApi::Post MyBugReportApi::BuildSystemInfoJsonRequest() const {
-  json parts = json::array();
-  for (const auto& [category, values] : report.systemInfo) {
-    parts.push_back({{"color", SystemInfoColor}, {"title", category}, {"text", Lines(values)}});
-  }
+MyBugReportApi::Post MyBugReportApi::BuildJsonRequest(Type type) const {
+  const bool isLog = type == Type::Console;
   return {ChatAPISetting::WebHookUrl,
           {},
           Dump({{"channel", "#" + Channel()},
                 {"username", UserName},
-                {"text", Titled("SystemInfo") + "\n" + report.description},
-                {"attachments", parts}})};
-}
-
-MyBugReportApi::Post MyBugReportApi::BuildConsoleLogJsonRequest() const {
-  json parts = json::array();
-  for (const LogLine& line : report.log) {
-    const auto [name, color] = LookOf(line.level);
-    parts.push_back({{"color", color}, {"title", name}, {"text", line.text}, {"fallback", line.text}});
-  }
-  return {ChatAPISetting::WebHookUrl,
-          {},
-          Dump({{"channel", "#" + Channel()},
-                {"username", UserName},
-                {"text", Titled("Console")},
-                {"attachments", parts}})};
+                {"text", isLog ? Titled("Console") : Titled("SystemInfo") + "\n" + report.description},
+                {"attachments", isLog ? BuildConsoleLogJsonRequest(report) : BuildSystemInfoJsonRequest(report)}})};
 }
 
 }  // namespace Zeph

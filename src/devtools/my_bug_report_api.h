@@ -71,11 +71,15 @@ class MyBugReportApi {
     std::string message{};  // without a form
   };
 
-  std::vector<Post> Posts() const;
+  /// Each part alone, or all words in one file.
+  Routine SubmitPlane();
+  Routine SubmitTextFile();
+  Routine Send(std::vector<Post> posts);
+  bool Has(PostModeSetting::ReportType type) const;
+
   Post BuildScreenShotUploadRequest() const;
   Post BuildAllReportTextRequest() const;
-  Post BuildSystemInfoJsonRequest() const;
-  Post BuildConsoleLogJsonRequest() const;
+  Post BuildJsonRequest(PostModeSetting::ReportType type) const;
   Post UploadRequest(const std::string& title, Transfer::Field file) const;
   std::string Titled(const std::string& name) const;
   const std::string& Channel() const;

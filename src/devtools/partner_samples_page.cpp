@@ -15,6 +15,7 @@
 #include "devtools/pen_light.h"
 #include "devtools/story_release_modal.h"
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -108,7 +109,7 @@ void PartnerSamplesPage::ShowOnDuty(const Row<User_Member_Deck>& onDuty) {
 void PartnerSamplesPage::ShowValues(const Row<User_Member_Deck>& onDuty) {
   const Model::Member::Cards partners = Model::Member::GetUserMembers(*onDuty);
   if (partners[0]) ShowStatus(partners[0]);
-  for (size_t i = 0; i < partners.size(); ++i) levels->Children().at(i)->Get<MemberLevelView>()->Show(partners[i]);
+  for (size_t i = 0; i < partners.size(); ++i) PartOf<MemberLevelView>(*levels->Children().at(i)).Show(partners[i]);
   Compare(onDuty, nullptr);
 }
 
@@ -140,13 +141,12 @@ void PartnerSamplesPage::Compare(Row<User_Member_Deck> onDuty, Row<User_Member_D
 
 void PartnerSamplesPage::ShowWords() {
   const auto color = [](const char* name) { return App::Get().styles.ColorNamed(name); };
-  const auto write = [=, this](const auto& what) {
-    penLight->SetActive(color("moon"), what, PenLight::FAR_TYPE{word++ % 3});
-  };
   const std::string sample = "短、短、長";
-  write(sample);
-  OnTapOf("word", [=] { write(sample); });
-  OnTapOf("pictureWord", [=] { write(App::Get().sprites.Find("flying-letter")); });
+  const auto write = [=, this] { penLight->SetActive(color("moon"), sample, PenLight::FAR_TYPE{word++ % 3}); };
+  write();
+  OnTapOf("word", write);
+  OnTapOf("pictureWord",
+          [=, this] { penLight->SetActive(color("moon"), App::Get().sprites.Find("flying-letter")); });
   OnTapOf("flash", [this] { penLight->FadeOutTextOutline(); });
   OnTapOf("otherFar",
           [=, this] { penLight->SetActive(color("moon"), sample, App::Get().sprites.Find("panel-paper")); });
@@ -177,7 +177,7 @@ void PartnerSamplesPage::ShowSigns() {
   Model::Member& shared = *GameManager::Instance()->user->Member();
   for (size_t i = 0; i < enemies->Children().size(); ++i) {
     const int attribute = Model::Enemy::GetAttributeId(std::string_view("rbgyp").substr(i, 1));
-    enemies->Children()[i]->Get<Image>()->SetSprite(shared.GetCharaAttributeSprite(1, attribute));
+    PartOf<Image>(*enemies->Children().at(i)).SetSprite(shared.GetCharaAttributeSprite(1, attribute));
   }
   node->FindBelow("treasureBox")
       ->Get<Label>()
@@ -185,7 +185,7 @@ void PartnerSamplesPage::ShowSigns() {
 }
 
 void PartnerSamplesPage::OnTapOf(const char* button, Action action) {
-  OnTap(*node->FindBelow(button)->Get<Button>(), *this, std::move(action));
+  OnTap(PartOf<Button>(*node, button), *this, std::move(action));
 }
 
 }  // namespace Zeph

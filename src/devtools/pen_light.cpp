@@ -49,7 +49,8 @@ void PenLight::SetWord(const std::string& word) {
   text->SetText(word);
 }
 
-void PenLight::SetWord(const SpriteRef& word) {
+void PenLight::SetActive(Color effectColor, const SpriteRef& word) {
+  Begin(effectColor);
   text->SetText("");
   textImage->SetSprite(word);
   textImage->SetNativeSize();

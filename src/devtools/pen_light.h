@@ -32,14 +32,15 @@ class PenLight : public Component {
   Color wordColorAtLeaderSkill, wordColorAtFriendSkill;
   float edgeWidth = 3;
 
-  /// The word is a text or a picture. Behind it shines one of the lights, or any other picture, which leaves the
-  /// edges as they are.
-  template <class Word, class Far>
-  void SetActive(Color effectColor, const Word& word, const Far& far) {
+  /// Behind the word shines one of the lights, or any other picture, which leaves the edges as they are.
+  template <class Far>
+  void SetActive(Color effectColor, const std::string& word, const Far& far) {
     Begin(effectColor);
     SetFar(far);
     SetWord(word);
   }
+  /// A word that is a picture leaves what shines behind it.
+  void SetActive(Color effectColor, const SpriteRef& word);
   /// Sets the colour of the letters' edges and keeps their strength.
   void SetWordOutlineColor(Color color);
   /// The letters' edges flash up and vanish.
@@ -55,7 +56,6 @@ class PenLight : public Component {
   void SetFar(FAR_TYPE type);
   void SetFar(const SpriteRef& sprite);
   void SetWord(const std::string& word);
-  void SetWord(const SpriteRef& word);
 
   SpriteRef light;
   float wornEdge = 0;

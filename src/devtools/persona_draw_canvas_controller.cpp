@@ -70,10 +70,10 @@ std::string PersonaDrawCanvasController::PathOf(size_t pose) const {
 }
 
 /// The poses of every title.
-Routine PersonaDrawCanvasController::BulkCheck() {
+Routine PersonaDrawCanvasController::AutoDraw() {
   for (size_t title = 0; title < poseList.size(); ++title) {
     switchIp->SetValue(static_cast<int>(title));
-    co_await FigureViewerPage::BulkCheck();
+    co_await FigureViewerPage::AutoDraw();
   }
 }
 

@@ -30,7 +30,7 @@ class PersonaDrawCanvasController : public FigureViewerPage {
 
  protected:
   void OnStart() override;
-  Routine BulkCheck() override;
+  Routine AutoDraw() override;
   Routine Bring(size_t pose) override;
   std::vector<std::string> Faces() const override;
   void ApplyFace(const std::string& name) override;

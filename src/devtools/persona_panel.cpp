@@ -3,6 +3,7 @@
 #include "engine/app.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -27,7 +28,7 @@ void PersonaPanel::Start() {
     const auto* figure = persona->node->GetFirstBelow<LayeredFigure>(true);
     if (persona->node->name != node->name || !figure || !figure->Parts()) continue;
     for (const auto& [name, face] : figure->Parts()->faces) {
-      Button& button = *App::Get().templates.Instantiate("devtools/FaceButton", faces.Get())->Get<Button>();
+      Button& button = PartOf<Button>(*Ref(App::Get().templates.Instantiate("devtools/FaceButton", faces.Get())));
       button.SetText(name);
       OnEveryTap(button, *this, [this, name = name] { OnButtonClick(name); });
     }

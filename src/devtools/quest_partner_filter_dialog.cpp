@@ -1,7 +1,6 @@
 #include "devtools/quest_partner_filter_dialog.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "core/game_manager.h"
@@ -10,7 +9,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "storylibrary/quest_partner_story_canvas_controller.h"
+#include "storylibrary/filtering_list.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 
@@ -25,7 +24,8 @@ using Choices = std::vector<FilterChoice>;
 
 const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
-Choices Numbered(std::initializer_list<const char*> names) {
+template <class Names = std::initializer_list<const char*>>
+Choices Numbered(const Names& names) {
   Choices choices;
   for (const char* name : names) choices.push_back({static_cast<int>(choices.size()), name});
   return choices;
@@ -66,7 +66,7 @@ std::vector<CharaStoryData> Search(const SearchCondition& wanted, std::vector<Ch
   });
   StillListFilter rest;
   rest.refineState = static_cast<State>(wanted.state);
-  return Memory::Partner::Top::Filtering(rest, std::move(partners));
+  return Memory::Partner::Top::FilteringList::Filtering(rest, std::move(partners));
 }
 
 void QuestPartnerFilterDialog::Wire(Wires& w) {
@@ -85,14 +85,7 @@ void QuestPartnerFilterDialog::Awake() {
   });
   OnTap(*btnActor, *this, [this] { AskName(ActorsIn, &SearchCondition::actorID); });
   OnTap(*btnPartner, *this, [this] { AskName(PartnersIn, &SearchCondition::memberID); });
-  OnTap(*btnState, *this, [this] {
-    Ask({{0, "すべて"},
-         {static_cast<int>(State::Met), "出会い済み"},
-         {static_cast<int>(State::NotMet), "まだ出会ってない"},
-         {static_cast<int>(State::CompletedStory), "ストーリーコンプ済み"},
-         {static_cast<int>(State::NotCompletedStory), "ストーリー未コンプ"}},
-        &SearchCondition::state);
-  });
+  OnTap(*btnState, *this, [this] { Ask(Partner::PartnerStoryStates(), &SearchCondition::state); });
   OnTap(*btnTitle, *this, [this] { Ask(Titles(), &SearchCondition::ipID); });
   ShowConditions();
 }
@@ -101,11 +94,11 @@ void QuestPartnerFilterDialog::Open(Result found) {
   DialogManager* dialogs = DialogManager::Instance();
   const auto dialog = dialogs->CreateCustomDialog<QuestPartnerFilterDialog>("devtools/QuestPartnerFilterDialog");
   if (!dialog) return;
-  dialog->SetNegativeBtn("条件リセット", [dialog] {
+  dialog->SetNegativeBtn(Partner::BUTTON_MESSAGE_RESET, [dialog] {
     dialog->condition = {};
     dialog->ShowConditions();
   });
-  dialog->SetPositiveBtn("検索", [dialog, found = std::move(found)] {
+  dialog->SetPositiveBtn(Partner::BUTTON_MESSAGE_SEARCH, [dialog, found = std::move(found)] {
     const auto partners = Search(dialog->condition, DataAccess::GetMemoryMember());
     DialogManager::Instance()->Dismiss(false, true, [found, partners] { found(partners); });
   });
@@ -124,8 +117,7 @@ void QuestPartnerFilterDialog::Ask(Choices choices, int SearchCondition::*answer
 }
 
 void QuestPartnerFilterDialog::AskName(std::function<Choices(int row)> names, int SearchCondition::*answer) {
-  const Choices rows =
-      Numbered({"すべて", "あ行", "か行", "さ行", "た行", "な行", "は行", "ま行", "や行", "ら行", "わ行"});
+  const Choices rows = Numbered(StillListFilter::JAPANESE_SYLLABARY);
   Partner::StillListFilterConditionDialog::Open(
       "戻る", [rows] { return rows; },
       [self = Ref(this), names = std::move(names), answer](const FilterChoice& row) {

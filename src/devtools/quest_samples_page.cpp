@@ -13,6 +13,7 @@
 #include "devtools/stamina_check.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pager.h"
@@ -78,7 +79,7 @@ void QuestSamplesPage::AddEvents() {
     const Ref made(App::Get().templates.Instantiate("devtools/EventBanner", rows.Get()));
     const Ref banner(made->Get<EventProduct>());
     banner->SetData(*event);
-    OnTap(*made->Get<Button>(), *this, [event] { event->eventAsObservable.Emit(*event); });
+    OnTap(PartOf<Button>(*made), *this, [event] { event->eventAsObservable.Emit(*event); });
     OnTap(*banner->btnDetail, *this, [event] { event->detailAsObservable.Emit(*event); });
   };
   add(now + std::chrono::hours(50));
@@ -99,7 +100,7 @@ void QuestSamplesPage::AddBanners() {
       {7, "花火の夜", fireworks, Banner::HA, Banner::Page, "", Banner::Event},
       {8, "花火", fireworks, Banner::HB, Banner::Page, "", Banner::Quest}};
   Node* made = App::Get().templates.Instantiate("devtools/Banners", rows.Get());
-  BannerCreator::Create(std::vector{1, 2, 3}, *made->FindBelow("turning")->Get<Pager>()->Content());
+  BannerCreator::Create(std::vector{1, 2, 3}, *PartOf<Pager>(*made, "turning").Content());
   for (const auto& [id, row] : {std::pair{4, 1}, {5, 2}, {6, 2}, {7, 3}, {8, 4}}) {
     const auto banner = game->master->m_banner.Find(&m_Banner::banner_id, id);
     BannerCreator::CreateCustom(id, *made->Children().at(static_cast<size_t>(row)), [game, banner] {

@@ -106,7 +106,10 @@ void RefineNovelList::Initialize() {
   categoryDropDown->changed.Subscribe(*this, [this](int position) { OnValueChanged(position); });
   categorySubDropDown->changed.Subscribe(*this, [this](int position) { OnValueChangedSub(position); });
   categoryCharacterDropDown->changed.Subscribe(*this, [this](int position) { OnValueChangedSubChara(position); });
-  // Each offers what the one before has left.
+}
+
+/// Each offers what the one before has left.
+void RefineNovelList::LoadValue() {
   categoryDropDown->SetValue(UtilPlayerPrefs::GetInt(NOVEL_LIST_CATEGORY_ID));
   categorySubDropDown->SetValue(UtilPlayerPrefs::GetInt(NOVEL_LIST_CATEGORY_SUB_ID));
   categoryCharacterDropDown->SetValue(UtilPlayerPrefs::GetInt(NOVEL_LIST_CATEGORY_CHARA_ID));
@@ -127,7 +130,7 @@ void RefineNovelList::OnValueChanged(int position) {
 }
 
 void RefineNovelList::OnValueChangedSub(int position) {
-  const int category = novelListCanvasController->filter.categoryID, id = IdAt(subCategories, position);
+  const int category = novelListCanvasController->filter.activeCategoryID, id = IdAt(subCategories, position);
   characters = id != 0 && category == NovelApp::Q_CATEGORY_4_PARTNER ? CharactersOf(id) : Options();
   Offer(*categoryCharacterDropDown, characters);
   Refine({category, id});
@@ -135,7 +138,7 @@ void RefineNovelList::OnValueChangedSub(int position) {
 
 void RefineNovelList::OnValueChangedSubChara(int position) {
   NovelListFilter filter = novelListCanvasController->filter;
-  filter.categorySubCharaID = IdAt(characters, position);
+  filter.activeCategorySubCharaID = IdAt(characters, position);
   Refine(filter);
 }
 

@@ -29,8 +29,10 @@ class RefineNovelList : public Component {
   Ref<NovelListCanvasController> novelListCanvasController;
   Ref<Dropdown> categoryDropDown, categorySubDropDown, categoryCharacterDropDown;
 
-  /// Needs the tables. The choices of the last time are there after it.
+  /// Needs the tables.
   void Initialize();
+  /// The choices of the last time.
+  void LoadValue();
   void SaveValue() const;
 
   void Wire(Wires& w) override;

@@ -1,6 +1,7 @@
 #include "devtools/sample_rows_page.h"
 
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -11,7 +12,7 @@ namespace Zeph {
 void SampleRowsPage::Wire(Wires& w) { w(rows, "rows"); }
 
 Button& SampleRowsPage::AddRow(const std::string& name, Action show) {
-  Button& row = *App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())->Get<Button>();
+  auto& row = PartOf<Button>(*Ref(App::Get().templates.Instantiate("devtools/SampleRow", rows.Get())));
   row.node->name = name;
   row.SetText(name);
   if (show) OnTap(row, *this, std::move(show));

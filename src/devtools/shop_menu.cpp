@@ -2,6 +2,7 @@
 
 #include "core/util_string.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -40,11 +41,11 @@ void Product::Wire(Wires& w) {
 
 void Product::Awake() {
   SetMenuName(Kind);
-  OnTap(*node->Get<Button>(), *this, [this] { OnClickEvent.Emit(Kind); });
+  OnTap(PartOf<Button>(*node), *this, [this] { OnClickEvent.Emit(Kind); });
 }
 
 void Product::SetMenuName(Menu menu) {
-  if (const char* name = NameOf(menu)) node->Get<Button>()->SetText(name);
+  if (const char* name = NameOf(menu)) PartOf<Button>(*node).SetText(name);
 }
 
 void OpenUseItemModal() {

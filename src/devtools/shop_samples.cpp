@@ -11,6 +11,7 @@
 #include "devtools/shop_cure_modals.h"
 #include "devtools/shop_trade.h"
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "home/birthday_canvas_controller.h"
 #include "home/birthday_modal.h"
@@ -111,7 +112,7 @@ void AddSellRows(SampleRowsPage& page) {
                                      .btnStatus = status};
     data.btnAction = [](const auto& sold) { CommonDialog::OkOnly("", sold.itemName); };
     Node* row = App::Get().templates.Instantiate("devtools/SellRow", page.rows.Get());
-    row->Get<ItemListViewSellProduct>()->SetData(data);
+    PartOf<ItemListViewSellProduct>(*row).SetData(data);
   };
   using Data = ItemListViewSellProductData;
   const auto& items = GameManager::Instance()->master->m_item;

@@ -7,6 +7,7 @@
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -61,13 +62,13 @@ void ShopAttributeTabComponent::Initialize(Selected selected, bool isInvalid) {
   if (isInvalid) return SetTabInvalid();
   if (objUnEnabled) objUnEnabled->SetActive(false);
   SetTabOff();
-  OnTap(*node->Get<Button>(), *this, [this, selected = std::move(selected)] {
+  OnTap(PartOf<Button>(*node), *this, [this, selected = std::move(selected)] {
     if (!isActive) Run(selected, static_cast<int>(attr));
   });
 }
 
 void ShopAttributeTabComponent::SetTabInvalid() {
-  node->Get<Button>()->SetEnabled(false);
+  PartOf<Button>(*node).SetEnabled(false);
   if (objUnEnabled) objUnEnabled->SetActive(true);
   SetTabOff();
 }

@@ -15,6 +15,9 @@ namespace {
 
 const Kind<StoryReleaseModal> kind("StoryReleaseModal");
 
+constexpr const char *ACTIVE_BUTTON_TEXT = "読む", *NEGATIVE_BUTTON_TEXT = "後で読む";
+constexpr const char* MESSAGE_STORY_TITLE = "{0} {1}話\nを読みますか?";
+
 Action Closing(const Action& action) {
   return [action] {
     DialogManager::Instance()->DismissAll();
@@ -36,14 +39,16 @@ Ref<StoryReleaseModal> StoryReleaseModal::Create(const Row<User_Member>& card) {
   if (!stage) return nullptr;
   const auto modal = DialogManager::Instance()->CreateCustomDialog<StoryReleaseModal>("devtools/StoryReleaseModal");
   modal->stageId = stage->stage_id;
-  modal->txtMessage->SetText(UtilString::Format("{0} {1}話\nを読みますか?", now.master->name, next->episode_id));
+  modal->txtMessage->SetText(UtilString::Format(MESSAGE_STORY_TITLE, now.master->name, next->episode_id));
   modal->memberView->Display(card);
   modal->SetPositiveButton({});
   modal->SetNegativeButton({});
   return modal;
 }
 
-void StoryReleaseModal::SetPositiveButton(const Action& read) { SetPositiveBtn("読む", Closing(read)); }
-void StoryReleaseModal::SetNegativeButton(const Action& later) { SetNegativeBtn("後で読む", Closing(later)); }
+void StoryReleaseModal::SetPositiveButton(const Action& read) { SetPositiveBtn(ACTIVE_BUTTON_TEXT, Closing(read)); }
+void StoryReleaseModal::SetNegativeButton(const Action& later) {
+  SetNegativeBtn(NEGATIVE_BUTTON_TEXT, Closing(later));
+}
 
 }  // namespace Zeph::Partner

@@ -1,6 +1,7 @@
 #include "devtools/sub_ip_select_script.h"
 
 #include "engine/app.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -30,8 +31,8 @@ Ref<SubIpSelectScript> SubIpSelectScript::Create() {
 
 void SubIpSelectScript::AddCell(const std::string& text, Action func) {
   const Ref cell(App::Get().templates.Instantiate("devtools/SubIpCell", viewContent.Get()));
-  cell->Get<Button>()->SetText(text);
-  if (func) OnTap(*cell->Get<Button>(), *this, std::move(func));
+  PartOf<Button>(*cell).SetText(text);
+  if (func) OnTap(PartOf<Button>(*cell), *this, std::move(func));
 }
 
 }  // namespace Zeph::Library

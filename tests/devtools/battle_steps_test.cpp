@@ -92,13 +92,20 @@ TEST_F(BattleSteps, ClipsThatEndRunTheirCallbacksInOrder) {
   Run(0.25);
   figure.PlayAnimation("Pain", false, 2, tell("2 "));
   EXPECT_EQ(Take(), "ouch ");
+  EXPECT_TRUE(figure.IsAnimPlaying());
   Run(0.6);
   EXPECT_EQ(Take(), "1 ") << "the older one waited, since its clip was left";
+  EXPECT_FALSE(figure.IsAnimPlaying());
+  figure.PlayAnimation("Pain", false, tell("4 "));
+  EXPECT_EQ(figure.SkeletonRoot->pace, 2) << "it keeps its pace";
+  EXPECT_EQ(Take(), "") << "without damage";
+  Run(0.6);
+  EXPECT_EQ(Take(), "2 ");
   figure.PlayAnimation("painting", true, 1, tell("3 "));
   Run(0.8);
   EXPECT_EQ(Take(), "");
   Run(3);
-  EXPECT_EQ(Take(), "2 ") << "that of a loop never runs";
+  EXPECT_EQ(Take(), "4 ") << "that of a loop never runs";
   EXPECT_TRUE(figure.SkeletonRoot->IsPlaying());
 }
 

@@ -8,7 +8,9 @@
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
+#include "net/cache/util_file.h"
 #include "tests/support/running_game.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/input/custom_slider.h"
@@ -51,12 +53,23 @@ class SoundPanel : public GameAtPage {
       *app.templates.Instantiate("devtools/SoundPanel", Page("A")->node)->Get<DebugSoundConfig>();
 };
 
+TEST_F(SoundPanel, NotesEachSheetAndBelowItItsCues) {
+  panel->OnPushOptionButton();
+  panel->SaveCueInfo();
+  std::ifstream file(UtilFile::LocalPersistentCachePath() + "CueInfo.csv");
+  const std::string text(std::istreambuf_iterator<char>(file), {});
+  EXPECT_NE(text.find(".acb\nbgm_garden\n"), std::string::npos) << text;
+}
+
 TEST_F(SoundPanel, ACancelKeepsTheVolumesAndTheEndOfThePanelThePlayersOwn) {
   const std::string before = Heard();
   panel->OnPushOptionButton();
   SetSliders(0.2f);
   panel->OnPushPlayButton(DebugSoundConfig::BGM);
   EXPECT_EQ(Heard(), "0.2 0.2 0.2 0.2 bgm_garden");
+  panel->node->FindBelow("btnTemp")->Get<Button>()->OnPointerClick({});
+  EXPECT_EQ(Heard(), "0.2 0.2 0.2 0.2 bgm_system_001");
+  panel->OnPushPlayButton(DebugSoundConfig::BGM);
   panel->OnPushCancelButton();
   EXPECT_EQ(Heard(), "0.2 0.2 0.2 0.2 bgm_system_001");
 

@@ -63,6 +63,9 @@ TEST_F(HomeUI, WhoReturnsFindsAllOfThemAtOnce) {
   home->box = 1;
   EXPECT_EQ(entered, "home:AnimUINeutral LeftTopUIObject:LeftTopUINeutralTrigger ");
   EXPECT_EQ(After(1), "Present:NeutralTrigger ");
+  home->box = 0;
+  home->StartNeutralAnimation();
+  EXPECT_TRUE(After(1).ends_with("Present:Rest ")) << "there are none any more";
 
   bool isOpen = false;
   home->Init.Subscribe(*home, [&] { isOpen = true; });

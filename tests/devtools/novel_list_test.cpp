@@ -4,6 +4,7 @@
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "devtools/look_play.h"
 #include "devtools/novel_debug_info.h"
 #include "devtools/novel_list_canvas_controller.h"
 #include "devtools/novel_list_data.h"
@@ -27,10 +28,10 @@ class ListedStories : public GameAtPage {
  protected:
   ListedStories() {
     MasterDataPack& master = *GameManager::Instance()->master;
-    master.m_quest = {{1, 1, "張り込み"}, {2, 1, "受取人不在"}, {3, 1, "行方不明"}, {4, 4, "夜勤"},
-                      {5, 4, "十二秒"},   {6, 10, "求む"},      {7, 99, "小包"},    {8, 5, "交流"}};
+    master.m_quest = {{1, 1, "張り込み"}, {2, 1, "結び"},  {3, 1, "行方不明"}, {4, 4, "夜勤"},
+                      {5, 4, "十二秒"},   {6, 10, "求む"}, {7, 99, "小包"},    {8, 5, "交流"}};
     master.m_quest_stage = {{.stage_id = 11, .quest_id = 1, .novel_id = 101002},
-                            {.stage_id = 12, .quest_id = 2, .novel_id = 109302},
+                            {.stage_id = 12, .quest_id = 2, .stage_category = 11, .novel_id = 109302},
                             {.stage_id = 13, .quest_id = 3, .novel_id = 101003},
                             {.stage_id = 14, .quest_id = 4, .novel_id = 400101001},
                             {.stage_id = 15, .quest_id = 5, .novel_id = 400102001},
@@ -42,6 +43,7 @@ class ListedStories : public GameAtPage {
                             {.stage_id = 21, .quest_id = 1}};
     master.m_quest_main = {{.quest_id = 1, .main_member_id = 1, .chapter_id = 1},
                            {.quest_id = 2, .main_member_id = 1, .chapter_id = 9}};
+    master.m_asset_novel_title = {{11, 1, "受取人不在"}};
     master.m_main_member = {{.main_member_id = 1, .name = "標"}};
     master.m_quest_member = {{.quest_id = 4, .member_id = 10, .novel_type = 1},
                              {.quest_id = 5, .member_id = 11, .novel_type = 2}};
@@ -85,7 +87,8 @@ TEST_F(ListedStories, AreNarrowedByKindTitleAndPartner) {
       {{9}, {}},
   };
   for (const auto& each : cases) {
-    EXPECT_EQ(FindNovelIds(each.filter), each.ids) << each.filter.categoryID << " " << each.filter.categorySubID;
+    EXPECT_EQ(FindNovelIds(each.filter), each.ids)
+        << each.filter.activeCategoryID << " " << each.filter.activeCategorySubID;
   }
 }
 
@@ -188,6 +191,18 @@ TEST_F(StoryLaunch, ARefusalIsToldAndTheListGoesOn) {
   master.m_quest_main = quests;
   TapStory("M.標編 1章 1話");
   Await([this] { return Story() != nullptr; });
+}
+
+TEST_F(StoryLaunch, ALightFollowsTheFinger) {
+  OpenList("isNovelList");
+  TapStory("M.標編 1章 1話");
+  Await([this] { return Story() && Story()->app->GetReading(); });
+  Story()->node->GetFirstBelow<NovelDebugInfo>(true)->OnLookPlay();
+  const Ref<Node> light = *Story()->node->GetFirstBelow<LookPlay>()->node;
+  app.input.PointerDown(0, {100, 200});
+  Frames(60);
+  EXPECT_NEAR(light->WorldPosition().x, 100, 1);
+  EXPECT_NEAR(light->WorldPosition().y, 200, 1);
 }
 
 TEST_F(StoryLaunch, PaceAndSoundAreAsBeforeWhenTheStoryIsLeft) {

@@ -17,10 +17,12 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "partner/chara_get_animation_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/partners/member_thumbnail_view.h"
+#include "ui/partners/unit_icon.h"
 
 using namespace Zeph;
 
@@ -192,7 +194,7 @@ TEST_F(DeckValues, AddUpAndTellWhatWouldChange) {
 TEST_F(DeckValues, AreRedAboveWhatTheRankAllows) {
   User().user_status = {{.rank = 3}};
   view.Setup(Deck({1, 2}));
-  for (const auto& [limit, shown] : {std::pair(8, "8/8"), {7, "<color=#ea1515ff>8/7</color>"}}) {
+  for (const auto& [limit, shown] : {std::pair(8, "8/   8"), {7, "<color=#ea1515ff>8/   7</color>"}}) {
     Master().m_user_exp = {{.rank = 3, .cost = limit}};
     view.UpdateInfo();
     EXPECT_EQ(view.txtCost->Text(), shown);
@@ -261,6 +263,27 @@ TEST_F(PartnerParts, ACardHearsAHoldOnceAndOnlyWhenItIsAsked) {
   EXPECT_FALSE(card.buttonHold->IsEnabled());
 }
 
+TEST_F(PartnerParts, AHeldPlaceIsntTappedWhenTheFingerLetsGo) {
+  auto& place = Make<UnitIcon>("partners/UnitIcon");
+  place.UpdateData(UnitIconData(User().user_member.At(0)));
+  std::string told;
+  const auto press = [&](double seconds) {
+    const Vec2 middle = place.btnIcon->node->WorldBounds().Middle();
+    app.input.PointerDown(0, middle);
+    Run(seconds);
+    app.input.PointerUp(0, middle);
+    Run(0.5);
+    return std::exchange(told, {});
+  };
+  const auto tell = [&](const char* what) { return [&told, what](const Row<User_Member>&) { told += what; }; };
+  place.SetEvents(tell("tap "), tell("hold "));
+  EXPECT_EQ(press(0.2), "tap ");
+  EXPECT_EQ(press(1), "hold ");
+  EXPECT_EQ(press(0.2), "tap ");
+  place.SetEvents(tell("tap "), {});
+  EXPECT_EQ(press(1), "tap ") << "nothing else comes of a long press";
+}
+
 TEST_F(PartnerParts, ASkillsWordHasEdgesByItsLight) {
   auto& word = Make<PenLight>("devtools/PenLight");
   using Far = PenLight::FAR_TYPE;
@@ -271,6 +294,8 @@ TEST_F(PartnerParts, ASkillsWordHasEdgesByItsLight) {
   word.SetWordOutlineColor(Black.WithAlpha(0.5f));
   word.SetActive(White, std::string("長"), app.sprites.Find("seal"));
   EXPECT_EQ(word.text->OutlineColor(), Black) << "another backdrop leaves them alone, and a colour their strength";
+  word.SetActive(White, app.sprites.Find("flying-letter"));
+  EXPECT_EQ(word.farObj->GetSprite(), app.sprites.Find("seal")) << "a word that is a picture leaves it";
   word.FadeOutTextOutline();
   Run(0.1);
   EXPECT_GT(word.text->OutlineColor().a, 0.3f);

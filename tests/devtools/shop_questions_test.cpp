@@ -145,6 +145,9 @@ TEST_F(ShopQuestions, ARowThatServesAnotherItemHasItsButtonOnly) {
               shown);
   }
   EXPECT_EQ(row.num->Text(), "所持数:4");
+  EXPECT_GT(row.node->AnchoredPosition().x, 0) << "it slides in";
+  Run(0.5);
+  EXPECT_EQ(row.node->AnchoredPosition().x, 0);
 }
 
 }  // namespace
