@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 /// Texts that several screens show.
 namespace Zeph::MessageConfig {
 
@@ -42,10 +40,5 @@ inline constexpr const char* BUTTON_RETRY = "リトライ";
 inline constexpr const char* BUTTON_GO_TO_TITLE = "タイトルへ";
 inline constexpr const char* BUTTON_GO_TO_TITLE_CENTER = "タイトルへ戻る";
 inline constexpr const char* BUTTON_APP_END = "アプリ終了";
-
-namespace Shop {
-/// For a price above the player's stones.
-std::string ShortageStone();
-}  // namespace Shop
 
 }  // namespace Zeph::MessageConfig

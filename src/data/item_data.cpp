@@ -3,11 +3,12 @@
 #include <map>
 #include <optional>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "net/game_lib_data.h"
+#include "net/requests.h"
 
 namespace Zeph::ItemData {
 namespace {
@@ -107,10 +108,8 @@ int ConvertIntFromCategory(Category category) {
 std::string GetName(Category category, int id) {
   if (const auto& name = CommonOf(category).name) return *name;
   if (category == Category::ItemExTicket) return tickets.contains(id) ? *tickets.at(id).name : "交換チケット";
-  const GameManager* game = GameManager::Instance();
-  if (!game) return "";
-  return category == Category::EventItem ? NameIn(game->master->m_event_item, id)
-                                         : NameIn(game->master->m_item, id);
+  if (!HasPacks()) return "";
+  return category == Category::EventItem ? NameIn(Master().m_event_item, id) : NameIn(Master().m_item, id);
 }
 
 std::string GetUnit(Category category, int id) {
@@ -118,16 +117,16 @@ std::string GetUnit(Category category, int id) {
 }
 
 int GetNumber(Category category, int id) {
-  const GameManager& game = *GameManager::Instance();
-  const Row<User_Status> status = game.user->user_status.At(0);
-  const Row<User_Challenge> challenge = game.user->user_challenge.At(0);
+  const GameLibData& stones = Requests::Library();
+  const Row<User_Status> status = User().user_status.At(0);
+  const Row<User_Challenge> challenge = User().user_challenge.At(0);
   switch (category) {
     case Category::TotalStone:
-      return game.gameLibData->charge + game.gameLibData->free;
+      return stones.charge + stones.free;
     case Category::CompensationStone:
-      return game.gameLibData->charge;
+      return stones.charge;
     case Category::GratisStone:
-      return game.gameLibData->free;
+      return stones.free;
     case Category::Money:
       return status ? status->gold : 0;
     case Category::FCoin:
@@ -137,7 +136,7 @@ int GetNumber(Category category, int id) {
     case Category::Orb:
       return challenge ? challenge->orb : 0;
     default:
-      const Row<User_Item> item = game.user->user_item.Find(&User_Item::item_id, id);
+      const Row<User_Item> item = User().user_item.Find(&User_Item::item_id, id);
       return item ? item->amount : 0;
   }
 }
@@ -149,3 +148,8 @@ std::string GetSpritePath(Category category, int id) {
 }
 
 }  // namespace Zeph::ItemData
+
+std::string Zeph::MessageConfig::Shop::ShortageStone() {
+  return UtilString::Format("{0}が不足しています。\n購入しますか？",
+                            ItemData::GetName(ItemData::Category::TotalStone, 0));
+}

@@ -69,3 +69,8 @@ inline int GetNumber(int category, int id) { return GetNumber(GetCategory(catego
 inline void Reload(const Action& callback) { Run(callback); }
 
 }  // namespace Zeph::ItemData
+
+namespace Zeph::MessageConfig::Shop {
+/// For a price above the player's stones.
+std::string ShortageStone();
+}  // namespace Zeph::MessageConfig::Shop

@@ -5,13 +5,13 @@
 #include <utility>
 #include <vector>
 
-#include "core/app_root_manager.h"
-#include "core/game_manager.h"
+#include "core/memory.h"
 #include "core/message_config.h"
 #include "core/screen.h"
+#include "data/packs.h"
 #include "data/records/json.h"
 #include "net/cache/util_file.h"
-#include "net/connect_container.h"
+#include "net/requests.h"
 
 namespace Zeph {
 namespace {
@@ -37,7 +37,7 @@ Routine MasterDataPack::LoadLocalMasterAndroid() {
   const auto ask = [texts](size_t i, const std::string& name) {
     (*texts)[i].reset();
     const auto keep = [texts, i](std::string read) { (*texts)[i] = std::move(read); };
-    UtilFile::Instance().LoadCacheStringFileAndroid(*GameManager::Instance(), FileName(name), keep, true);
+    UtilFile::Instance().LoadCacheStringFileAndroid(UtilFile::Instance(), FileName(name), keep, true);
   };
   for (size_t i = 0; i < startCount; ++i) {
     if (!Tables()[i].rows) ask(i, Tables()[i].name);
@@ -53,24 +53,23 @@ Routine MasterDataPack::LoadLocalMasterAndroid() {
       ask(i, table.name);
     }
   }
-  GameManager::Instance()->isMasterLoadComplete = true;
+  isMasterLoadComplete = true;
 }
 
 void MasterDataPack::CreateJsonMasterData() {
-  const Action collect = [] { AppRootManager::Instance()->MemoryGCCollect(); };
-  for (size_t i = 0; i < startCount; ++i) Connect(Tables()[i].name, collect);
+  for (size_t i = 0; i < startCount; ++i) Connect(Tables()[i].name, Memory::Collect);
 }
 
 void MasterDataPack::Connect(const std::string& table, Action callback) {
   ConnectContainer request(FileName(table), Access::LoaderType::DOWN_LOAD);
   request.category = ConnectContainer::Category::MASTER;
   request.successCallBack = [table, callback = std::move(callback)](const Answer& answer) {
-    MasterDataPack& master = *GameManager::Instance()->master;
+    MasterDataPack& master = Master();
     const auto& text = AnswerAs<std::string>(answer);
     if (!text.empty()) master.ReadText(master.Find(table), text);
     Run(callback);
   };
-  GameManager::Instance()->AccessMasterResourcesRequest(std::move(request), true);
+  Requests::DownloadTable(std::move(request), true);
 }
 
 void MasterDataPack::ReadText(const Table& table, const std::string& text) {

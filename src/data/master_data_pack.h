@@ -10,12 +10,15 @@
 namespace Zeph {
 
 /// The master tables of the running game.
-class MasterDataPack : public MasterTables {
+class MasterDataPack : public MasterTables, public engine::Object {
  public:
   /// Succeeds at once, with no answer.
   void GetMasterData(const std::function<void(std::any)>& success, const Action& failure) const;
 
-  /// Reads the tables that ship with the game, one after the other, then sets GameManager::isMasterLoadComplete.
+  /// Every table that ships has been read.
+  bool isMasterLoadComplete = false;
+
+  /// Reads the tables that ship with the game, one after the other, then sets `isMasterLoadComplete`.
   /// Tables that are there already stay. When one can't be read, a dialog says so, and then it is tried again.
   Routine LoadLocalMasterAndroid();
 

@@ -4,12 +4,12 @@
 #include <utility>
 #include <vector>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/records/json.h"
 #include "engine/store/json.h"
-#include "net/connect_container.h"
+#include "net/requests.h"
 
 namespace Zeph {
 
@@ -70,17 +70,17 @@ void UserDataPack::GetUserData(Action success, Action missed, Access::LoaderType
   request.isUpdateCheck = false;
   request.argParams["key"] = "val";
   request.successCallBack = [success = std::move(success)](const Answer& answer) {
-    GameManager::Instance()->user->FromJson(AnswerAs<json>(answer).at("table").dump());
+    User().FromJson(AnswerAs<json>(answer).at("table").dump());
     Run(success);
     // The game may have ended in there.
-    if (GameManager* game = GameManager::Instance()) game->user->isInitialized = true;
+    if (HasPacks()) User().isInitialized = true;
   };
   if (missed) {
     request.errorCallBack2 = [missed = std::move(missed)](const Answer&, const std::any&) {
       return missed(), true;
     };
   }
-  GameManager::Instance()->AccessRequest(std::move(request));
+  Requests::Send(std::move(request));
 }
 
 Model::Member* UserDataPack::Member() {

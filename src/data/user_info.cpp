@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 
@@ -10,7 +10,7 @@ namespace Zeph {
 namespace {
 
 std::vector<uint64_t> WhoStands(const std::array<uint64_t, 5>& positions, bool memberIdFlag) {
-  const Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
+  const Rows<User_Member>& owned = User().user_member;
   std::vector<uint64_t> found;
   for (const uint64_t id : positions) {
     if (id == 0) continue;
@@ -26,10 +26,7 @@ std::vector<uint64_t> WhoStands(const std::array<uint64_t, 5>& positions, bool m
 
 }  // namespace
 
-Row<User_Status> UserInfo::UserStatus() const {
-  const GameManager* game = GameManager::Instance();
-  return game ? game->user->user_status.At(0) : nullptr;
-}
+Row<User_Status> UserInfo::UserStatus() const { return HasPacks() ? User().user_status.At(0) : nullptr; }
 
 bool UserInfo::IsTutorial() const {
   const Row<User_Status> status = UserStatus();
@@ -42,7 +39,7 @@ std::vector<uint64_t> UserInfo::GetActiveUserDeck(bool memberIdFlag) const {
 }
 
 std::vector<uint64_t> UserInfo::GetFavoriteUserDeck(bool memberIdFlag) const {
-  const Row<User_Member_Favorite> favorites = GameManager::Instance()->user->user_member_favorite.At(0);
+  const Row<User_Member_Favorite> favorites = User().user_member_favorite.At(0);
   return favorites ? WhoStands(favorites->user_member_id_pos, memberIdFlag) : std::vector<uint64_t>();
 }
 

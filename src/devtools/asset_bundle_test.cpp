@@ -3,12 +3,12 @@
 #include <memory>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "net/cache/asset_bundle.h"
 #include "net/connect_container.h"
 #include "ui/input/ui_click_extension.h"

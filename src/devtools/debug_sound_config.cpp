@@ -3,11 +3,9 @@
 #include <fstream>
 #include <set>
 
-#include "core/app_mgrs.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_bank_registry.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
@@ -16,6 +14,8 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
 #include "engine/widgets/label.h"
+#include "game/app_mgrs.h"
+#include "game/sound_manager.h"
 #include "net/cache/util_file.h"
 #include "ui/input/custom_slider.h"
 #include "ui/input/ui_click_extension.h"

@@ -4,7 +4,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
@@ -17,6 +16,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 
 namespace Zeph {
 namespace {

@@ -1,6 +1,5 @@
 #include "devtools/dialog_samples_page.h"
 
-#include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "devtools/guide_samples.h"
@@ -14,6 +13,7 @@
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "shop/purchase.h"
 #include "ui/dialogs/base_use_item_modal.h"
 #include "ui/dialogs/common_dialog.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/config/tutorial.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 
 namespace Zeph {
 namespace {
@@ -30,7 +30,7 @@ const std::vector<Sentence> sentences = {
 }  // namespace
 
 void FillGuideTables() {
-  MasterDataPack& master = *GameManager::Instance()->master;
+  MasterDataPack& master = Master();
   if (master.m_asset_navigation_message.empty()) {
     std::vector<m_Asset_Navigation_Message> rows;
     for (const auto& [group, height, skipTo, words] : sentences) {

@@ -1,7 +1,7 @@
 #include "devtools/home_dbg_menu.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "devtools/controller_user_member.h"
 #include "devtools/my_bug_report_tab_controller.h"
@@ -10,6 +10,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "startup/game_start.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/system/base_content_page.h"
@@ -22,7 +23,7 @@ const Kind<HomeDbgMenu> kind("HomeDbgMenu");
 /// One card of every partner, in place of all that he had.
 void GivePartners() {
   std::vector<int> cards;
-  for (const m_Member& card : GameManager::Instance()->master->m_member) {
+  for (const m_Member& card : Master().m_member) {
     if (card.member_id % 10 == 0) cards.push_back(card.member_id);  // the others are awakened
   }
   const ControllerUserMember partners;

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "core/app_mgrs.h"
-#include "core/game_manager.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_string.h"
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member_image.h"
 #include "devtools/loading_scroll_content.h"
 #include "engine/app.h"
@@ -19,6 +17,9 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pager.h"
+#include "game/app_mgrs.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "net/cache/util_file.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -65,7 +66,7 @@ void LoadingObjectController::Init(Access::LoaderType loadType) {
 // ---------------------------------------------------------------- whom it shows
 
 void LoadingObjectController::CheckCache() {
-  if (!charaIds.empty() && !GameManager::Instance()->master->m_member) {
+  if (!charaIds.empty() && !Master().m_member) {
     return CommonDialog::OkOnly("エラー", "データの取得に失敗しました\nタイトルへもどります",
                                 [] { GameManager::Instance()->GoTitle(); });
   }
@@ -84,7 +85,7 @@ void LoadingObjectController::CheckCache() {
 
 /// None when a row or a picture is missing.
 std::optional<LoadingPage> LoadingObjectController::Describe(int memberId) const {
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   const auto member = master.m_member.Find(&m_Member::member_id, memberId);
   if (!member || !Model::MemberImage::IsFileExists(memberId)) return std::nullopt;
   const auto chara = master.m_asset_chara.Find(&m_Asset_Chara::chara_id, member->chara_id);
@@ -100,7 +101,7 @@ std::optional<LoadingPage> LoadingObjectController::Describe(int memberId) const
 
 std::string LoadingObjectController::BindVoice(int memberId) const {
   if (!isPlayVoice) return {};
-  for (const m_Asset_Message_Loading& line : GameManager::Instance()->master->m_asset_message_loading) {
+  for (const m_Asset_Message_Loading& line : Master().m_asset_message_loading) {
     if (line.message_category != voiceCategory || line.member_id != memberId) continue;
     SoundManager::Instance().LoadCueSheetTemp(line.voice_file_name, SoundManager::SoundType::voice);
     SoundManager::Instance().LoadCueSheetBuiltIn(line.voice_file_name);

@@ -1,10 +1,10 @@
 #include "devtools/loading_scroll_content.h"
 
-#include "core/app_root_manager.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/app_root_manager.h"
 #include "net/cache/util_file.h"
 
 namespace Zeph::System {

@@ -15,7 +15,7 @@ namespace Zeph {
 /// Lets a long text pass by in the window that its parent is. It lies on a label.
 class MarqueeText : public Component {
  public:
-  /// So many characters have room.
+  /// A text with more characters passes by.
   static constexpr int MARQUEECOUNT = 12;
   /// Points a second.
   static constexpr float MARQUEESPEED = 15;

@@ -3,9 +3,9 @@
 #include <string>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/tables/partners.h"
 #include "data/tables/user.h"
@@ -43,21 +43,21 @@ void MemberDataView::Wire(Wires& w) {
 
 void MemberDataView::Display(const Row<User_Member>& owned) {
   if (card) card->Initialize(owned);
-  Tell(owned ? Model::Member::GetMasterMember(*owned) : nullptr);
+  Fill(owned ? Model::Member::GetMasterMember(*owned) : nullptr);
 }
 
 void MemberDataView::Display(const Row<m_Member>& master) {
   if (card) card->Initialize(master);
-  Tell(master);
+  Fill(master);
 }
 
-void MemberDataView::Tell(const Row<m_Member>& master) const {
+void MemberDataView::Fill(const Row<m_Member>& master) const {
   if (!master) return;
   Write(txtMemberName, master->name);
   Write(txtAttackMax, std::to_string(master->upgrade_max_atk));
   Write(txtHealMax, std::to_string(master->upgrade_max_heal));
   Write(txtHpMax, std::to_string(master->upgrade_max_hp));
-  const MasterDataPack& tables = *GameManager::Instance()->master;
+  const MasterDataPack& tables = Master();
   const auto battle = tables.m_skill_battle.Find(&m_Skill_Battle::skill_battle_id, master->skill_battle_id);
   Write(txtBattleSkillName, battle ? master->skill_battle_name : "");
   Write(txtBattleSkillDetail, battle ? battle->about : "");
@@ -89,7 +89,7 @@ void MemberLevelView::Show(const Row<User_Member>& userMember) {
   if (!userMember) return;
   const auto master = Model::Member::GetMasterMember(*userMember);
   const int attribute = master ? Model::Member::GetAttributeId(master->attribute) : 0;
-  imgAttribute->SetSprite(GameManager::Instance()->user->Member()->GetCharaAttributeSprite(1, attribute));
+  imgAttribute->SetSprite(User().Member()->GetCharaAttributeSprite(1, attribute));
   txtLevel->SetText(std::to_string(Model::Member::GetLevel(*userMember, true)));
 }
 

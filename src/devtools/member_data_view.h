@@ -43,7 +43,7 @@ class MemberDataView : public Component {
   void Wire(Wires& w) override;
 
  private:
-  void Tell(const Row<m_Member>& master) const;
+  void Fill(const Row<m_Member>& master) const;
 
   Subscription tapped;
 };

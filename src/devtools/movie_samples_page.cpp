@@ -3,12 +3,12 @@
 #include <utility>
 
 #include "core/config/game_config.h"
-#include "core/movie/movie_viewer.h"
-#include "core/sound/sound_manager.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/movie_viewer.h"
+#include "game/sound_manager.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {

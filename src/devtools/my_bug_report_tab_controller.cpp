@@ -2,7 +2,6 @@
 
 #include <sys/utsname.h>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "devtools/my_bug_report_sheet_controller.h"
 #include "engine/app.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 

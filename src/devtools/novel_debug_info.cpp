@@ -5,10 +5,8 @@
 #include <map>
 #include <vector>
 
-#include "core/app_mgrs.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_string.h"
 #include "devtools/novel_list_data.h"
 #include "engine/app.h"
@@ -19,6 +17,8 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/particles.h"
+#include "game/app_mgrs.h"
+#include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/page_turner.h"

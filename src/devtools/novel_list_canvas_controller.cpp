@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/records/json.h"
 #include "devtools/novel_list_debug_info.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/wires.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "ui/lists/record_list.h"
 

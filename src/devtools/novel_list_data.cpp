@@ -4,9 +4,9 @@
 #include <array>
 #include <optional>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "scenario/novel_app.h"
@@ -16,8 +16,6 @@ namespace Zeph::Novel {
 namespace {
 
 using UtilString::Format;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// "3話".
 std::string Episode(int number) { return Format("{0}話", number); }
@@ -167,7 +165,7 @@ std::optional<std::string> MainTitle(const ListOneData& story) {
 /// Of several, the one that is furthest on.
 Row<User_Member> CardOf(const m_Member& member) {
   Row<User_Member> card;
-  const auto& owned = GameManager::Instance()->user->user_member;
+  const auto& owned = User().user_member;
   for (size_t i = 0; i < owned.size(); ++i) {
     const Row<User_Member> other = owned.At(i);
     if (other->member_id != member.member_id) continue;

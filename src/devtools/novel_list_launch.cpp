@@ -2,7 +2,6 @@
 #include <map>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"

@@ -3,8 +3,8 @@
 #include <array>
 #include <memory>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "devtools/battle.h"
@@ -23,6 +23,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "game/game_manager.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/chara_get_animation_canvas_controller.h"
 #include "partner/secret_story_release.h"
@@ -60,7 +61,7 @@ void PartnerSamplesPage::OnStart() {
 /// The game's first page may be there before its tables.
 Routine PartnerSamplesPage::ShowPartners() {
   const GameManager& game = *GameManager::Instance();
-  co_await Until([&game] { return game.isMasterLoadComplete && game.user->Member(); });
+  co_await Until([&game] { return game.master->isMasterLoadComplete && game.user->Member(); });
   ShowMarks();
   if (const auto onDuty = Model::Member::GetMainDeck()) {
     ShowOnDuty(onDuty);
@@ -73,7 +74,7 @@ Routine PartnerSamplesPage::ShowPartners() {
 
 /// A tap takes somebody out, and one on an empty place brings all of them back.
 void PartnerSamplesPage::ShowMarks() {
-  const Rows<m_Member>& all = GameManager::Instance()->master->m_member;
+  const Rows<m_Member>& all = Master().m_member;
   std::vector<UnitIconData> places;
   for (int i = 0; i < static_cast<int>(UnitIcon::IconType::AWAKENING_FRAME) && !all.empty(); ++i) {
     const User_Member card{.member_id = all[static_cast<size_t>(i) % all.size()].member_id,
@@ -167,14 +168,14 @@ void PartnerSamplesPage::BindEvents() {
     Partner::SecretStoryReleaseController::Initialize(card, Partner::NovelType::Chaos, {});
   });
   OnTapOf("nextStory", [] {
-    const auto card = GameManager::Instance()->user->user_member.At(0);
+    const auto card = User().user_member.At(0);
     DialogManager::Instance()->Show(card ? Partner::StoryReleaseModal::Create(card) : nullptr);
   });
 }
 
 /// Of a battle's enemies, and what it brings.
 void PartnerSamplesPage::ShowSigns() {
-  Model::Member& shared = *GameManager::Instance()->user->Member();
+  Model::Member& shared = *User().Member();
   for (size_t i = 0; i < enemies->Children().size(); ++i) {
     const int attribute = Model::Enemy::GetAttributeId(std::string_view("rbgyp").substr(i, 1));
     PartOf<Image>(*enemies->Children().at(i)).SetSprite(shared.GetCharaAttributeSprite(1, attribute));

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -21,8 +21,6 @@ const Kind<QuestPartnerFilterDialog> kind("QuestPartnerFilterDialog");
 using Partner::FilterChoice;
 using State = StillListFilter::REFINE_STATE;
 using Choices = std::vector<FilterChoice>;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 template <class Names = std::initializer_list<const char*>>
 Choices Numbered(const Names& names) {

@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "devtools/event_data.h"
 #include "devtools/event_product.h"
 #include "devtools/stamina_check.h"
@@ -17,6 +17,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pager.h"
+#include "game/game_manager.h"
 #include "quest/banner.h"
 #include "quest/campaign.h"
 #include "quest/quest_free_renewal_canvas_controller.h"
@@ -40,7 +41,7 @@ void TryWith(int stamina) {
 void ShowSubTitles() {
   const auto read = [] {
     std::vector<Partner::FilterChoice> titles;
-    for (const m_Asset_Ip& ip : GameManager::Instance()->master->m_asset_ip) titles.push_back({ip.ip_id, ip.name});
+    for (const m_Asset_Ip& ip : Master().m_asset_ip) titles.push_back({ip.ip_id, ip.name});
     return titles;
   };
   const auto tell = [](const Partner::FilterChoice& title) { CommonDialog::OkOnly("", title.text); };

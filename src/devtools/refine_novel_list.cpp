@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "devtools/novel_list_canvas_controller.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -31,8 +31,6 @@ const Options categories = {{"全て", 0},
                             {"交流", NovelApp::Q_CATEGORY_5_RELATION},
                             {"コミュニティ", NovelApp::Q_CATEGORY_6_COMMUNITY},
                             {"序章", NovelApp::Q_CATEGORY_10_PROLOGUE}};
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 std::string NameOf(const m_Event& event) {
   const auto quest = Master().m_event_quest.Find(&m_Event_Quest::event_id, event.event_id);

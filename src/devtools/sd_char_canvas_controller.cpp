@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
@@ -27,7 +27,7 @@ void SdCharCanvasController::Wire(Wires& w) {
 /// An awakened card stands in the list only when it has another name.
 void SdCharCanvasController::OnStart() {
   FigureViewerPage::OnStart();
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   std::vector<std::string> names;
   const auto add = [&](const std::string& name, const Row<m_Member>& card) {
     if (std::ranges::find(names, name) != names.end()) return;

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/dialog_paper.h"

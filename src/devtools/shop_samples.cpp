@@ -3,9 +3,9 @@
 #include <string>
 
 #include "core/config/message.h"
-#include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "devtools/item_list_view_sell_product.h"
 #include "devtools/sample_rows_page.h"
 #include "devtools/shop_cure_modals.h"
@@ -13,6 +13,7 @@
 #include "engine/app.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
+#include "game/game_manager.h"
 #include "home/birthday_canvas_controller.h"
 #include "home/birthday_modal.h"
 #include "net/game_lib_data.h"
@@ -33,7 +34,7 @@ constexpr int ticketPartner = 10105010;
 constexpr int Number(Category category) { return static_cast<int>(category); }
 
 void FillTables() {
-  MasterDataPack& tables = *GameManager::Instance()->master;
+  MasterDataPack& tables = Master();
   const std::string open = "2020-01-01 00:00:00", close = "2099-01-01 00:00:00";
   tables.m_item = {{{.item_id = ItemData::HERB,
                      .item_category = Number(Category::StaminaItem),
@@ -57,7 +58,7 @@ void FillTables() {
 
 /// Three of their lines at home would do for a birthday, too.
 void FillBirthdayLines() {
-  MasterDataPack& tables = *GameManager::Instance()->master;
+  MasterDataPack& tables = Master();
   std::vector<m_Asset_Message_Birthday> lines;
   for (const int id : {1005, 2011, 3011}) {
     const auto line = tables.m_asset_message_home.Find(&m_Asset_Message_Home::message_id, id);
@@ -115,7 +116,7 @@ void AddSellRows(SampleRowsPage& page) {
     PartOf<ItemListViewSellProduct>(*row).SetData(data);
   };
   using Data = ItemListViewSellProductData;
-  const auto& items = GameManager::Instance()->master->m_item;
+  const auto& items = Master().m_item;
   add(items[0], Data::ITEM);
   add(items[1], Data::ITEM | Data::STONE);
   add(items[2], Data::ITEM | Data::GREY);

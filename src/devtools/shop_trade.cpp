@@ -3,9 +3,9 @@
 #include <string>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
@@ -35,7 +35,7 @@ void ShopCheckTradeMemberModalController::Wire(Wires& w) {
 void ShopCheckTradeMemberModalController::Initialize(int memberId, ItemData::Category requirementItemCategory,
                                                      int requirementItemId, int needCount, Action ok,
                                                      Action cancel) {
-  const auto partner = GameManager::Instance()->master->m_member.Find(&m_Member::member_id, memberId);
+  const auto partner = Master().m_member.Find(&m_Member::member_id, memberId);
   const std::string name = partner ? partner->name : "";
   const std::string item = ItemData::GetName(requirementItemCategory, requirementItemId);
   const int held = ItemData::GetNumber(requirementItemCategory, requirementItemId);

@@ -1,6 +1,5 @@
 #include "devtools/stamina_check.h"
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
@@ -8,6 +7,7 @@
 #include "data/user_info.h"
 #include "devtools/shop_cure_modals.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "shop/purchase.h"
 #include "ui/dialogs/common_dialog.h"
 

@@ -3,10 +3,10 @@
 #include <string>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -1,6 +1,5 @@
 #include "devtools/to_novel_list.h"
 
-#include "core/game_manager.h"
 #include "devtools/novel_list_canvas_controller.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"

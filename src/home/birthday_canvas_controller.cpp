@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/animator.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/sound_manager.h"
 #include "startup/download_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -30,7 +30,7 @@ using Members = std::vector<BirthdayCanvasController::BirthdayMembers>;
 
 /// Those whom the player has named, or who are on duty.
 Model::Member::Cards Favourites() {
-  const auto named = GameManager::Instance()->user->user_member_favorite.At(0);
+  const auto named = User().user_member_favorite.At(0);
   Model::Member::Cards cards;
   for (const uint64_t id : named ? named->user_member_id_pos : std::array<uint64_t, 5>{}) {
     const auto card = Model::Member::GetUserMember(id);
@@ -43,7 +43,7 @@ Model::Member::Cards Favourites() {
 
 /// Who has nothing to say on this day stays away.
 Members InitMemberData() {
-  const MasterDataPack& tables = *GameManager::Instance()->master;
+  const MasterDataPack& tables = Master();
   Members members;
   for (const auto& card : Favourites()) {
     const auto master = card ? Model::Member::GetMasterMember(*card) : nullptr;

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -38,7 +38,7 @@ std::string BirthdayGift::Show(const m_Birthday_Incentive& gift) {
     itemIcon->Show(ItemData::GetSpritePath(category, gift.item_id));
     return ItemData::GetName(category, gift.item_id);
   }
-  const auto card = GameManager::Instance()->master->m_member.Find(&m_Member::member_id, gift.member_id);
+  const auto card = Master().m_member.Find(&m_Member::member_id, gift.member_id);
   partnerObj->Initialize(card);
   return card ? card->name : "";
 }
@@ -56,7 +56,7 @@ void BirthdayModal::Awake() {
 }
 
 void BirthdayModal::Open(const std::string& title, const std::vector<int>& ids, Action callback) {
-  const auto& table = GameManager::Instance()->master->m_birthday_incentive;
+  const auto& table = Master().m_birthday_incentive;
   std::vector<m_Birthday_Incentive> rows;
   for (const int id : ids) {
     if (const auto row = table.Find(&m_Birthday_Incentive::birthday_incentive_id, id)) rows.push_back(*row);

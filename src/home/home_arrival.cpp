@@ -1,11 +1,11 @@
 // What waits for a player who comes home: guides that lead him on, and gifts.
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/user_info.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "home/birthday_modal.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"

@@ -1,9 +1,8 @@
 #include "home/home_canvas_controller.h"
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
@@ -18,6 +17,8 @@
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "home/home_event_on_flick.h"
 #include "home/home_stills.h"
 #include "home/particle_alive_controller.h"
@@ -133,7 +134,7 @@ void HomeCanvasController::OnFadeComplete() {
   if (!IsTutorial()) AskWhatHasCome();
   const auto* given = FindArgs<Args>();
   if (!given || !given->isFirstClearFlg) return;
-  const auto& partners = GameManager::Instance()->master->m_main_member;
+  const auto& partners = Master().m_main_member;
   const auto reader = partners.Find(&m_Main_Member::main_member_id, given->mainMemberId);
   const std::string released =
       reader ? "以下の内容が解放されました\n\nパートナーストーリー\nトップ画面ボイス(4種類)\n\n"
@@ -171,7 +172,7 @@ void HomeCanvasController::BGLoadCallback(std::shared_ptr<Texture> texture) {
 
 /// The first visit of a run is greeted by the hour; whoever comes back hears what he says anyway.
 Row<Line> HomeCanvasController::Greeting() {
-  const auto lines = GameManager::Instance()->master->m_asset_message_home.Where(
+  const auto lines = Master().m_asset_message_home.Where(
       [&](const Line& line) { return line.member_id == selectMember->member_id; });
   tapMsgList = TapLines(lines, selectUserQuestMain->clear_num > 0);
   if (IsCacheFile(accessTime)) return Choose(tapMsgList, nullptr);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/stills/user_still_list_model.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
@@ -36,7 +36,7 @@ std::vector<int> StillsOf(int mainMemberId, int memberId) {
            IsExist(StillUrlType::Story, still.still_id);
   };
   std::vector<int> ids;
-  for (const m_Still& still : GameManager::Instance()->master->m_still.Where(isHis)) ids.push_back(still.still_id);
+  for (const m_Still& still : Master().m_still.Where(isHis)) ids.push_back(still.still_id);
   return ids;
 }
 

@@ -1,8 +1,8 @@
 #include "localserver/controllers.h"
 
-#include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/records/json.h"
 #include "engine/store/json.h"
 #include "localserver/local_database.h"
@@ -22,8 +22,7 @@ int Number(const json& args, const char* key) { return UtilityJson::ChangeIntIte
 
 /// What a stage's scenario needs besides its text.
 json Resources(int stageId) {
-  const Row<m_Quest_Stage> stage =
-      GameManager::Instance()->master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
+  const Row<m_Quest_Stage> stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
   if (!stage) return nullptr;
   json list = json::array();
   const auto* all = ResourceDataPack::Instance().novelResourceList();
@@ -87,9 +86,7 @@ json QuestNovelEnd(const json& args) {
   return {{"token_status", 0}};
 }
 
-json ToolNovelList(const json&) {
-  return {{"table", {{"m_novel_jump", GameManager::Instance()->master->m_novel_jump}}}};
-}
+json ToolNovelList(const json&) { return {{"table", {{"m_novel_jump", Master().m_novel_jump}}}}; }
 
 // ---------------------------------------------------------------- the tutorial
 

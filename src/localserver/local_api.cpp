@@ -1,7 +1,7 @@
 #include "localserver/local_api.h"
 
-#include "core/game_manager.h"
 #include "core/screen.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -9,6 +9,7 @@
 #include "localserver/controllers.h"
 #include "localserver/dao_base.h"
 #include "localserver/local_database.h"
+#include "net/requests.h"
 
 namespace Zeph {
 namespace {
@@ -42,7 +43,7 @@ Answer Respond(const Path& path, const json& args) {
   if (!path.answer) return {};
   json answer;
   LocalDatabase::Open()->Store([&] { answer = path.answer(args); });
-  if (path.hasTables) answer.update(GameManager::Instance()->user->ToJson());
+  if (path.hasTables) answer.update(User().ToJson());
   return answer;
 }
 
@@ -69,7 +70,7 @@ bool LocalAPI::CallLocalApi() const {
 
 void LocalAPI::Fail(const std::string& reason) const {
   LogError(request.Url() + ": " + reason);
-  GameManager::Instance()->EndLoading();
+  Screen::Instance()->EndLoading({});
   const Screen& screen = *Screen::Instance();
   const int before = screen.ToldSoFar();
   bool isTold = false;
@@ -81,7 +82,7 @@ void LocalAPI::Fail(const std::string& reason) const {
     }
   });
   isTold |= screen.ToldSoFar() > before;  // in the page's own words
-  if (!isTold) DAOBase::ShowError(reason, [] { GameManager::Instance()->GoTitle(); });
+  if (!isTold) DAOBase::ShowError(reason, Requests::GoTitle);
 }
 
 void LocalAPI::UserReset() {

@@ -6,7 +6,7 @@
 #include <iterator>
 #include <utility>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/records/sql.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
@@ -175,7 +175,7 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
     throw;
   }
   const std::set<std::string> tables = std::exchange(changed, {});
-  for (const TableSet::Table& list : GameManager::Instance()->user->Tables()) {
+  for (const TableSet::Table& list : User().Tables()) {
     if (!tables.contains(list.name)) continue;
     list.rows = Read(list.name, list.type, list.name == "user_member" ? ModelUserMember::IS_THERE : "");
   }

@@ -4,8 +4,8 @@
 
 #include "core/config/member.h"
 #include "core/config/quest.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/records/json.h"
 #include "engine/store/json.h"
 #include "localserver/model_quest_novel_selection.h"
@@ -14,11 +14,12 @@
 #include "localserver/model_user_quest.h"
 
 namespace Zeph {
+
+using enum GameConfig::Quest::StageCategory;
+
 namespace {
 
 using nlohmann::json;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 json Beginning(const ModelQuestNovelSelectionBase& selection) {
   return {{"selection", selection.GetBeforeSelected()},

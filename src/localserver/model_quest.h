@@ -13,7 +13,6 @@ struct m_Quest_Stage;
 /// The rules of the quest that a stage belongs to: an episode of a main story, or one of a partner's own.
 class ModelQuest {
  public:
-  enum StageCategory { Novel = 10, BadEnd = 11, NormalEnd = 12, HappyEnd = 13, Prologue = 14, Battle = 20 };
   /// With less likeability than this a main story ends badly.
   static constexpr int BAD_LIKEABILITY = 30;
 

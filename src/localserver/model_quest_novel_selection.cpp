@@ -1,7 +1,7 @@
 #include "localserver/model_quest_novel_selection.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "localserver/model_user_member.h"
 #include "localserver/model_user_still.h"
 
@@ -51,7 +51,7 @@ std::vector<std::vector<int>> ModelQuestNovelSelectionBase::GetBeforeSelected() 
 /// A choice that was never made counts as its first option. Where no jump leads on from what was chosen, the stage
 /// goes straight through, without its choices.
 void ModelQuestNovelSelectionBase::ResolveJump() {
-  const Rows<m_Novel_Jump> jumps = OfStage(GameManager::Instance()->master->m_novel_jump, stageId);
+  const Rows<m_Novel_Jump> jumps = OfStage(Master().m_novel_jump, stageId);
   bool isAnyMade = jumps.empty();
   for (const m_Novel_Jump& jump : jumps) {
     const int chosen = ChosenAt(jump.novel_select_id);
@@ -75,8 +75,7 @@ void ModelQuestNovelSelectionBase::Execute(const std::vector<int>& options) cons
 // ---------------------------------------------------------------- main stories
 
 ModelQuestNovelSelectionMain::ModelQuestNovelSelectionMain(int stage)
-    : ModelQuestNovelSelectionBase(stage),
-      masterData(OfStage(GameManager::Instance()->master->m_novel_select_main, stage)) {
+    : ModelQuestNovelSelectionBase(stage), masterData(OfStage(Master().m_novel_select_main, stage)) {
   novelSelectIds = ChoicesOf(masterData);
   if (const Row<User_Quest_Main> way = active.GetRow()) round = way->round;
   ResolveJump();
@@ -114,7 +113,7 @@ void ModelQuestNovelSelectionMain::GrantStills() const { ModelUserStillStory().I
 
 ModelQuestNovelSelectionMember::ModelQuestNovelSelectionMember(int stage, int partner)
     : ModelQuestNovelSelectionBase(stage),
-      masterData(OfStage(GameManager::Instance()->master->m_novel_select_member, stage)),
+      masterData(OfStage(Master().m_novel_select_member, stage)),
       userMemberId(partner) {
   novelSelectIds = ChoicesOf(masterData);
   ResolveJump();

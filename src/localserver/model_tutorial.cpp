@@ -1,10 +1,10 @@
 #include "localserver/model_tutorial.h"
 
 #include "core/config/tutorial.h"
-#include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/store/json.h"
 #include "localserver/model_user_quest.h"
 #include "localserver/model_user_quest_main.h"
@@ -29,7 +29,7 @@ ModelTutorial::ModelTutorial() {
 int ModelTutorial::GetCurrentTutorialId() const { return userTutorial->tutorial_id; }
 
 int ModelTutorial::GetNextTutorialId() const {
-  const Rows<m_Tutorial>& steps = GameManager::Instance()->master->m_tutorial;
+  const Rows<m_Tutorial>& steps = Master().m_tutorial;
   const int current = userTutorial->tutorial_id;
   const Row<m_Tutorial> saved = steps.Find(&m_Tutorial::tutorial_id, current);
   if (saved && saved->end_flg == 1) return -1;
@@ -44,15 +44,14 @@ void ModelTutorial::CreateSaveData(const json& args) const {
   const Row<User_Status> status = ModelUserStatus().GetAll().At(0);
   if (status && status->finish_flg > 0) DAOBase::ThrowException("チュートリアルを既に突破してます");
   modelUserTutorial.UpdateRow(tutorialId);
-  const Row<m_Tutorial> step =
-      GameManager::Instance()->master->m_tutorial.Find(&m_Tutorial::tutorial_id, tutorialId);
+  const Row<m_Tutorial> step = Master().m_tutorial.Find(&m_Tutorial::tutorial_id, tutorialId);
   if (!step) return;
   if (step->end_flg == 1) CreateEndData();
   UpdateUserData(args, *step);
 }
 
 void ModelTutorial::CreateEndData() const {
-  for (const m_Still& still : GameManager::Instance()->master->m_still) {
+  for (const m_Still& still : Master().m_still) {
     if (still.search_member_id == TUTORIAL_STILLS) ModelUserStillStory().Insert(still.still_id);
   }
   ModelUserStatus().SetFinishFlg();
@@ -73,7 +72,7 @@ void ModelTutorial::UpdateUserData(const json& args, const m_Tutorial& step) con
       story.SetNextQuestId(memberId);
     }
     if (userTutorial->select_main_member_id != 0) return;  // the choice stands
-    if (!GameManager::Instance()->master->m_main_member.Find(&m_Main_Member::main_member_id, memberId)) {
+    if (!Master().m_main_member.Find(&m_Main_Member::main_member_id, memberId)) {
       DAOBase::ThrowException("存在しない初期メンバーが選択されました");
     }
     modelUserTutorial.SetSelectMainMemberId(memberId);

@@ -1,8 +1,8 @@
 #include "localserver/model_user_member.h"
 
 #include "core/config/member.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 
 namespace Zeph {
 
@@ -39,7 +39,7 @@ void ModelUserMember::SetRoute(int userMemberId, int memberId, int novelStatus) 
 }
 
 void ModelUserAlbum::Insert(int memberId) const {
-  const Row<m_Member> card = GameManager::Instance()->master->m_member.Find(&m_Member::member_id, memberId);
+  const Row<m_Member> card = Master().m_member.Find(&m_Member::member_id, memberId);
   if (!card || !Read("WHERE member_id = ?", {memberId}).empty()) return;
   const bool isAwakened = card->sub_attribute != "N";
   const auto routes = isAwakened ? std::vector{NovelType::Law, NovelType::Chaos} : std::vector{NovelType::Normal};

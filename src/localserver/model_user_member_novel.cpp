@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/config/member.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/novel_route.h"
 #include "engine/base/log.h"
 #include "localserver/model_user_member.h"
@@ -19,10 +19,9 @@ ModelUserMemberNovel::ModelUserMemberNovel(int userMemberId)
 bool ModelUserMemberNovel::IsNext(const m_Quest_Member& quest) const {
   if (!userData || userData->member_id != quest.member_id) return false;
   if (NovelRoute::GetNovelTypeFromStatus(userData->novel_status) != quest.novel_type) return false;
-  const Row<m_Quest_Member> before =
-      GameManager::Instance()->master->m_quest_member.Find([&](const m_Quest_Member& other) {
-        return other.quest_id + 1 == quest.quest_id && other.novel_type == quest.novel_type;
-      });
+  const Row<m_Quest_Member> before = Master().m_quest_member.Find([&](const m_Quest_Member& other) {
+    return other.quest_id + 1 == quest.quest_id && other.novel_type == quest.novel_type;
+  });
   return userData->quest_id == (before ? before->quest_id : 0);
 }
 
@@ -32,7 +31,7 @@ void ModelUserMemberNovel::Cleared(int questId) const {
   ModelUserAlbum().Set(userData->member_id, questId, route);
   ModelUserMember().SetQuestId(id, questId);
   int last = 0;
-  for (const m_Quest_Member& quest : GameManager::Instance()->master->m_quest_member) {
+  for (const m_Quest_Member& quest : Master().m_quest_member) {
     const bool isOfRoute = quest.member_id == userData->member_id && quest.novel_type == route;
     if (isOfRoute) last = std::max(last, quest.quest_id);
   }
@@ -49,7 +48,7 @@ void ModelUserMemberNovel::BeginNextRoute() const {
   switch (static_cast<NovelStatus>(partner->novel_status)) {
     case NovelStatus::Normal: {
       const int awakened = partner->member_id + 1;
-      if (!GameManager::Instance()->master->m_member.Find(&m_Member::member_id, awakened)) {
+      if (!Master().m_member.Find(&m_Member::member_id, awakened)) {
         return LogError("覚醒後メンバーのマスターデータが取得できません: " + std::to_string(awakened));
       }
       begin(awakened, partner->law_param < partner->chaos_param ? NovelStatus::Chaos : NovelStatus::Law);

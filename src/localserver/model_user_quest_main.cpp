@@ -1,15 +1,15 @@
 #include "localserver/model_user_quest_main.h"
 
-#include "core/game_manager.h"
 #include "core/util_random.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 
 namespace Zeph {
 namespace {
 
 /// The quests of a partner's main story.
 Rows<m_Quest_Main> StoryOf(int mainMemberId) {
-  return GameManager::Instance()->master->m_quest_main.Where(
+  return Master().m_quest_main.Where(
       [&](const m_Quest_Main& quest) { return quest.main_member_id == mainMemberId; });
 }
 
@@ -38,7 +38,7 @@ Row<User_Quest_Main> ModelUserQuestMain::GetRowByMainMemberId(int id) const {
 void ModelUserQuestMain::CreateDefaultData() const {
   DeleteAll();
   const std::string user = std::to_string(UtilRandom::Range(111111, 999999));
-  const int count = static_cast<int>(GameManager::Instance()->master->m_main_member.size());
+  const int count = static_cast<int>(Master().m_main_member.size());
   for (int i = 0; i < count; ++i) {
     const auto first = StoryOf(i + 1).At(0);
     Write(

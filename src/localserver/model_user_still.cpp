@@ -1,7 +1,7 @@
 #include "localserver/model_user_still.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/base/log.h"
 
 namespace Zeph {
@@ -20,7 +20,7 @@ void ModelUserStill<T>::Insert(int stillId) const {
 
 template <Record T>
 void ModelUserStill<T>::InsertOfStage(int stageId) const {
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   for (const m_Still_Novel& gift : master.m_still_novel) {
     if (gift.stage_id != stageId || gift.novel_select_id != 0) continue;
     const Row<m_Still> still = master.m_still.Find(&m_Still::still_id, gift.still_id);

@@ -3,12 +3,12 @@
 #include <map>
 #include <string_view>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "menu/menu_license_canvas_controller.h"
 #include "net/server_config.h"
 #include "ui/input/ui_click_extension.h"

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -32,7 +32,7 @@ void HelpDetailCanvasController::OnLoadComplete() {
   helpController = GetArgs<Args>();
   if (!helpController) helpController = std::make_shared<HelpController>();
   SetPrevArgs(helpController);
-  const auto& help = GameManager::Instance()->master->m_asset_help;
+  const auto& help = Master().m_asset_help;
   const auto article = help.Find(&m_Asset_Help::help_id, helpController->detailHelpId);
   if (!article) return;
   ChangeTitle(article->title);

@@ -1,8 +1,8 @@
 #include "menu/menu_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/game_manager.h"
 #include "home/home_canvas_controller.h"
 #include "menu/menu_dialog.h"
 #include "menu/offical_account_canvas_controller.h"

@@ -1,16 +1,16 @@
 #include "menu/option_parameter_setting.h"
 
-#include "core/app_mgrs.h"
-#include "core/game_manager.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/toggle.h"
+#include "game/app_mgrs.h"
+#include "game/sound_manager.h"
 #include "ui/input/custom_slider.h"
 
 namespace Zeph::Option {
@@ -87,7 +87,7 @@ void OptionParameterSetting::SetVoiceVolume(float volume) {
 }
 
 void OptionParameterSetting::PlaySampleVoice() const {
-  const auto sample = GameManager::Instance()->master->m_asset_message_system.Find(
+  const auto sample = Master().m_asset_message_system.Find(
       [](const auto& line) { return line.member_id == navigator && line.message_category == MESSAGE_CATEGORY_ID; });
   if (!sample) return;
   SoundManager& sound = SoundManager::Instance();

@@ -1,6 +1,5 @@
 #include "menu/player_info_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
@@ -8,6 +7,7 @@
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "menu/player_name_input.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"

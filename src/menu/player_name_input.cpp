@@ -1,6 +1,5 @@
 #include "menu/player_name_input.h"
 
-#include "core/game_manager.h"
 #include "core/util_random.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "menu/player_info_comment_dialog.h"
 #include "ui/dialogs/confirmation_dialog.h"
 #include "ui/dialogs/dialog_manager.h"

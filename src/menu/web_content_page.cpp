@@ -1,11 +1,11 @@
 #include "menu/web_content_page.h"
 
-#include "core/game_manager.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "net/server_config.h"
 #include "ui/input/ui_click_extension.h"

@@ -1,7 +1,6 @@
 #include "net/access_api.h"
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/settings/util_player_prefs.h"
@@ -9,6 +8,7 @@
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/common.h"
+#include "net/requests.h"
 #include "net/server_config.h"
 
 namespace Zeph {
@@ -33,17 +33,16 @@ bool AccessApi::SuccessResponse(const Answer& answer) {
   using Code = ServerConfig::HttpErrorCode;
   const nlohmann::json read = ReadAnswer(AnswerAs<std::string>(answer));
   if (read.is_null()) return FailureResponse();
-  GameManager& game = *GameManager::Instance();
-  const CommonStatus& status = game.common->status;
+  const CommonStatus& status = Requests::LastWord().status;
   switch (static_cast<Code>(status.code)) {
     case Code::STATUS_OK:
       Deliver(ActionOf(read));
       return true;
     case Code::NONE:
-      game.HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
+      Screen::Instance()->HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
       return false;
     case Code::STATUS_MAINTENANCE:
-      game.GoMaintenance();
+      Requests::GoMaintenance();
       return false;
     case Code::STATUS_FORCE_UPDATE:
       Tell({Notice::Way::UPDATE});
@@ -58,11 +57,8 @@ bool AccessApi::SuccessResponse(const Answer& answer) {
 
 /// A check that takes over has told the player; the caller's answer is out of date then.
 void AccessApi::Deliver(const Answer& action) const {
-  GameManager& game = *GameManager::Instance();
   if (container.fastSuccessCallBack) container.fastSuccessCallBack(action, container.args);
-  if (game.CheckMaintenance()) return game.GoMaintenance();
-  if (game.CheckVersionUp() || game.CheckDateUpdate() || game.CheckUpdateMaster(container.isUpdateCheck)) return;
-  Succeed(action);
+  if (!Requests::IsServiceInTheWay(container.isUpdateCheck)) Succeed(action);
 }
 
 std::string AccessApi::DeCryptData(const std::string& data) const {
@@ -85,7 +81,7 @@ bool AccessServerData::SuccessResponse(const Answer& answer) {
   const nlohmann::json read = ReadAnswer(AnswerAs<std::string>(answer));
   if (read.is_null()) return FailureResponse();
   Succeed(ActionOf(read));
-  const CommonSystem& system = GameManager::Instance()->common->system;
+  const CommonSystem& system = Requests::LastWord().system;
   UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::MST_VERSION, system.master_version);
   UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::RESOURCES_VERSION, system.resource_version);
   return true;

@@ -1,6 +1,5 @@
 #include "net/access_container.h"
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/utility_date_time.h"
@@ -10,6 +9,7 @@
 #include "net/cache/util_security.h"
 #include "net/common.h"
 #include "net/net_work_config.h"
+#include "net/requests.h"
 #include "net/server_config.h"
 
 namespace Zeph {
@@ -57,7 +57,7 @@ void AccessContainer::Succeed(const Answer& answer) const {
 json AccessContainer::ReadAnswer(const std::string& text) {
   const json answer = engine::ParseForeign(text);
   if (!answer.is_object() || !answer.contains("common")) return {};
-  Common& common = *GameManager::Instance()->common;
+  Common& common = Requests::LastWord();
   if (!Attempt("A server's answer", [&] { common.Overwrite(answer["common"]); })) return {};
   UtilityDateTime::SetServerDateDiff(common.system.server_date_time);
   return answer;
@@ -65,7 +65,7 @@ json AccessContainer::ReadAnswer(const std::string& text) {
 
 bool AccessContainer::ErrorResponse(const std::string& answer) {
   if (ReadAnswer(answer).is_null()) return FailureResponse();
-  const CommonStatus& status = GameManager::Instance()->common->status;
+  const CommonStatus& status = Requests::LastWord().status;
   if (status.code != NetWorkConfig::CODE_99018) return ErrorResponseCallBack(answer);
   Tell({Notice::Way::LEAVE, "エラー(" + std::to_string(status.code) + ")", status.msg});
   return false;
@@ -79,7 +79,7 @@ bool AccessContainer::IsHeard(const Answer& answer) const {
 
 bool AccessContainer::ErrorResponseCallBack(const Answer& answer) {
   if (IsHeard(answer)) return true;
-  const CommonStatus& status = GameManager::Instance()->common->status;
+  const CommonStatus& status = Requests::LastWord().status;
   Tell({Notice::Way::RETRY, "通信エラー(" + std::to_string(status.code) + ")", status.msg});
   return false;
 }
@@ -94,7 +94,7 @@ bool AccessContainer::FailureResponse() {
   Tell({.way = Notice::Way::ANSWERS,
         .title = (errorTitle.empty() ? FILE_ERROR_TITLE : errorTitle) + code,
         .text = errorMsg,
-        .answers = {{BUTTON_GO_TO_TITLE_CENTER, [] { GameManager::Instance()->GoTitle(); }}}});
+        .answers = {{BUTTON_GO_TO_TITLE_CENTER, Requests::GoTitle}}});
   return false;
 }
 

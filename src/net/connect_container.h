@@ -46,11 +46,12 @@ class ConnectContainer {
   Params commonParams;
   Params commonSystemParams;
 
-  /// Runs first, before any maintenance or version check.
+  /// Runs first, before the checks that follow a server's answer.
   std::function<void(const Answer&, const std::any& args)> fastSuccessCallBack;
   AnswerAction successCallBack;
   AnswerAction errorCallBack;
-  /// Takes the place of successCallBack.
+  /// Takes the place of successCallBack for resources and a server's answers. What the game answers itself calls
+  /// only successCallBack.
   std::function<void(const Answer&, const std::any& args)> successCallBack2;
   /// Asked first; true means that the error is dealt with and nobody needs to be told.
   std::function<bool(const Answer&, const std::any& args)> errorCallBack2;
@@ -66,6 +67,7 @@ class ConnectContainer {
   bool isCache = false;
   /// Only loads the resource into the cache: the answer is empty.
   bool isCacheOnly = false;
+  /// After a server's answer: looks for newer tables.
   bool isUpdateCheck = true;
   /// A bundle is unloaded after its callback; the assets taken from it stay.
   bool isUnload = true;

@@ -1,12 +1,11 @@
 #include "net/game_lib_data.h"
 
 #include "core/application_data.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/util_string.h"
 #include "engine/store/json.h"
-#include "net/connect_container.h"
+#include "net/requests.h"
 #include "net/server_config.h"
 #include "net/version_check.h"
 
@@ -20,7 +19,7 @@ namespace {
 
 void Send(ConnectContainer request, AnswerAction success) {
   request.successCallBack = std::move(success);
-  GameManager::Instance()->AccessGameLibRequest(std::move(request));
+  Requests::AskGameLibrary(std::move(request));
 }
 
 }  // namespace
@@ -96,8 +95,7 @@ void GameLibData::requestMigrationCode(TextAction successCallBack) {
 void GameLibData::registerMigrationPassword(const std::string& password, Action successCallBack) {
   ConnectContainer request = CreateConnectContainer(Connect::REGISTER_MIGRATION_PASSWORD, LoaderType::NORMAL);
   request.argParams["password"] = password;
-  Send(std::move(request),
-       [successCallBack](const Answer&) { GameManager::Instance()->EndLoading(successCallBack); });
+  Send(std::move(request), [successCallBack](const Answer&) { Screen::Instance()->EndLoading(successCallBack); });
 }
 
 void GameLibData::verifyMigrationCode(const std::string& strCode, const std::string& password,
@@ -138,7 +136,7 @@ void GameLibData::DeviceChanged(Action successCallBack) {
   };
   const Action refuse = [] {
     Service("resetAuthorization").resetAuthorization();
-    GameManager::Instance()->GoTitle();
+    Requests::GoTitle();
   };
   Tell({.way = Notice::Way::ANSWERS,
         .title = "デバイス変更",

@@ -3,13 +3,12 @@
 #include <utility>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/screen.h"
-#include "data/user_info.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
 #include "net/access_container.h"
+#include "net/requests.h"
 
 namespace Zeph {
 namespace {
@@ -20,7 +19,7 @@ const Kind<NetWorkController> kind("NetWorkController");
 
 void NetWorkController::ConnectJsonData(Worker worker) {
   Params& common = worker->container.commonParams;
-  if (!common.Contains("xuid")) common["auth_token"] = GameManager::Instance()->userInfo->authToken;
+  if (!common.Contains("xuid")) common["auth_token"] = Requests::AuthToken();
   worker->accessOrder = downloadCounter++;
   requestList.push_back(std::move(worker));
 }
@@ -36,7 +35,7 @@ void NetWorkController::Cancel() {
 }
 
 void NetWorkController::Clear() {
-  GameManager::Instance()->EndLoading();
+  Screen::Instance()->EndLoading({});
   if (request && request->container.isLocal) request = nullptr;
   accessPause = false;
 }
@@ -46,7 +45,7 @@ void NetWorkController::Exit(const std::string& pageName) {
   request = nullptr;
   running.Stop();
   Clear();
-  if (!pageName.empty()) GameManager::Instance()->ChangeScene(pageName);
+  if (!pageName.empty()) Screen::Instance()->OnLoadContent(pageName, {});
 }
 
 void NetWorkController::End(const AccessContainer& worker) {
@@ -104,7 +103,7 @@ void NetWorkController::Answered(AccessContainer& worker, const Answer& read) {
 
 void NetWorkController::Drop(AccessContainer& worker) {
   LogWarning("Nobody answers " + worker.container.Url());
-  GameManager::Instance()->EndLoading();
+  Screen::Instance()->EndLoading({});
   End(worker);
   worker.Dropped();
 }

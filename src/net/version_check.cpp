@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "core/game_manager.h"
 #include "net/common.h"
+#include "net/requests.h"
 
 namespace Zeph::VersionCheck {
 namespace {
@@ -46,9 +46,7 @@ std::optional<std::array<int, 3>> Numbers(std::string_view version) {
 
 }  // namespace
 
-bool IsVersionUp() {
-  return IsOlder(ApplicationVersion, GameManager::Instance()->common->system.android_version_code);
-}
+bool IsVersionUp() { return IsOlder(ApplicationVersion, Requests::LastWord().system.android_version_code); }
 
 bool IsOlder(std::string_view version, std::string_view other) {
   const auto left = Numbers(version), right = Numbers(other);

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/member_image.h"
 #include "data/partners/user_member_custom.h"
@@ -18,6 +17,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout_group.h"
+#include "game/sound_manager.h"
 #include "partner/char_detail_list_dialog.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "partner/secret_story_release.h"
@@ -40,8 +40,6 @@ using Model::Member;
 const Kind<CharDetailCanvasController> kind("CharDetailCanvasController");
 
 constexpr int OVERLIMIT_MAX = GameConfig::Member::OVERLIMIT_MAX;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// "3/10", in red when the highest value has been reached.
 std::string Fraction(int reached, int highest) {
@@ -81,11 +79,11 @@ void CharDetailCanvasController::OnStart() {
 
 void CharDetailCanvasController::FindCard() {
   auto& owned = sceneArgs.userMember;
-  Member& shared = *GameManager::Instance()->user->Member();
+  Member& shared = *User().Member();
   if (!owned && !sceneArgs.mstMember) {
     const auto last = shared.selectedUserMember;
     owned = last ? Member::GetUserMember(last->user_member_id) : nullptr;
-    if (!owned) owned = GameManager::Instance()->user->user_member.At(0);
+    if (!owned) owned = User().user_member.At(0);
   }
   // A story may have moved the card on since the page was opened.
   if (const auto stored = owned ? Member::GetUserMember(owned->user_member_id) : nullptr) owned = stored;
@@ -128,8 +126,8 @@ void CharDetailCanvasController::ShowCard() {
   txtCharaRuby->SetText(person ? person->kana : "");
   txtCharaAbout->SetText(person ? person->about : "");
   imgPlate->node->SetSize({PartOf<LayoutGroup>(*goName).PreferredSize().x, imgPlate->node->Size().y});
-  imgAttribute->SetSprite(GameManager::Instance()->user->Member()->GetCharaAttributeSprite(
-      master.ip_id, Member::GetAttributeId(master.attribute)));
+  imgAttribute->SetSprite(
+      User().Member()->GetCharaAttributeSprite(master.ip_id, Member::GetAttributeId(master.attribute)));
   const Model::IpImage work(master.ip_id);
   if (work.IsExistingFile()) imgIp->Show(work.LogoPath());
   sceneArgs.userMember ? marks->Initialize(sceneArgs.userMember) : marks->Initialize(userMember->master);

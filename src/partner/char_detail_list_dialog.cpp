@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
 #include "engine/scene/node.h"
@@ -28,7 +28,7 @@ using StillUrlType = Model::UserModel::StillUrlType;
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
 
 void AddStills(std::vector<StillData>& stills, int memberId, NovelType route) {
-  const Rows<m_Still>& all = GameManager::Instance()->master->m_still;
+  const Rows<m_Still>& all = Master().m_still;
   for (size_t i = 0; i < all.size(); ++i) {
     const m_Still& still = all[i];
     if (still.search_member_id != memberId || still.novel_type != static_cast<int>(route)) continue;

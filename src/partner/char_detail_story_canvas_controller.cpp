@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "engine/app.h"

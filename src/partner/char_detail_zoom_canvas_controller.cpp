@@ -1,6 +1,6 @@
 #include "partner/char_detail_zoom_canvas_controller.h"
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/tables/partners.h"
 #include "data/user_data_pack.h"
@@ -30,7 +30,7 @@ void CharDetailZoomCanvasController::Wire(Wires& w) {
 
 /// Opened first, by a developer, it shows the player's first card.
 std::any CharDetailZoomCanvasController::PreSetArgs() {
-  const auto card = GameManager::Instance()->user->user_member.At(0);
+  const auto card = User().user_member.At(0);
   return Args{{}, card ? Model::Member::GetMasterMember(*card) : nullptr};
 }
 

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "core/sound/sound_manager.h"
 #include "core/util_random.h"
 #include "data/tables/user.h"
 #include "engine/scene/node.h"
@@ -10,6 +9,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/unit_list_canvas_controller.h"
@@ -50,7 +50,7 @@ void PartnerScreen::PlayVoice(int place) {
   partnerBalloonPlayer->PlayVoice(place, *member, CategoryPartner::PARTNER_TOP);
 }
 
-void PartnerScreen::Tell(int place) {
+void PartnerScreen::ShowLine(int place) {
   const auto index = static_cast<size_t>(place);
   trBalloonParent->node->SetPlacement(partnerBalloonPlayer->partnerBalloon.at(index)->node->GetPlacement());
   // Each place has its own kind of balloon, which leans towards the middle.
@@ -108,7 +108,7 @@ void PartnerCanvasController::OnCanvas() {
   const auto places = partnerScreen->PlacesOnDuty();
   if (places.empty()) return;
   partnerSDGroup->ShowOff(places.front());
-  partnerScreen->Tell(places.front());
+  partnerScreen->ShowLine(places.front());
 }
 
 void PartnerCanvasController::DestroyPage() {

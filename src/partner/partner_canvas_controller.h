@@ -29,7 +29,7 @@ class PartnerScreen : public DeckSelectViewNewUI {
   std::vector<int> PlacesOnDuty() const;
   void PlayVoice(int place);
   /// Shows a line of this partner as text.
-  void Tell(int place);
+  void ShowLine(int place);
 
   void Wire(Wires& w) override;
 };

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
@@ -80,7 +80,7 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
 /// Begins with the book that was open, or with the partner whose main story is being read.
 void PartnerStoryCanvasController::SetCursor() {
   const auto opened = GetArgs<Args>();
-  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  const auto active = GetActiveUserQuest(User());
   const auto wanted =
       opened ? *opened : static_cast<Quest::MainMemberId>(active ? active->main_member_id : usualPartner);
   const auto found = std::ranges::find(partners, wanted, &Quest::CharaSelectData::main_member_id);

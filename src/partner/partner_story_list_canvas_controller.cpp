@@ -1,8 +1,8 @@
 #include "partner/partner_story_list_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -29,7 +29,7 @@ void PartnerStoryListCanvasController::Wire(Wires& w) { w(partnerStoryList, "par
 void PartnerStoryListCanvasController::OnStart() {
   if (const auto* partner = FindArgs<Args>()) mainMemberId = *partner;
   SetPrevArgs(PartnerStoryCanvasController::Args(mainMemberId));
-  const auto& partners = GameManager::Instance()->master->m_main_member;
+  const auto& partners = Master().m_main_member;
   const auto shown = partners.Find(&m_Main_Member::main_member_id, static_cast<int>(mainMemberId));
   if (shown) ChangeTitle(shown->name);
 

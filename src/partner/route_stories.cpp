@@ -1,7 +1,7 @@
 #include "partner/route_stories.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/novel_route.h"
 #include "data/partners/user_member_custom.h"
 #include "ui/dialogs/common_dialog.h"
@@ -12,7 +12,7 @@ namespace {
 const Notice waits{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
 
 std::vector<RouteStory> List(const UserMemberCustom& shown) {
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   std::vector<RouteStory> rows;
   for (const m_Quest_Member& episode : shown.mQuestMembers) {
     const auto quest = master.m_quest.Find(&m_Quest::quest_id, episode.quest_id);

@@ -3,14 +3,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -47,7 +48,7 @@ const json& ListIn(const json& answer, const char* name) {
 }
 
 void TakeAmounts(const json& items) {
-  Rows<User_Item>& owned = GameManager::Instance()->user->user_item;
+  Rows<User_Item>& owned = User().user_item;
   std::vector<User_Item> next = owned.Copy();
   for (const json& row : items) {
     for (User_Item& item : next) {

@@ -1,7 +1,7 @@
 #include "partner/secret_voice.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/user_member_custom.h"
 #include "partner/route_stories.h"
 #include "ui/dialogs/common_dialog.h"
@@ -19,7 +19,7 @@ bool IsOpen(const Row<User_Member>& card) { return card && UserMemberCustom(*car
 const char* GetIcon(const Row<User_Member>& card) { return IsOpen(card) ? "tube-open" : "tube-closed"; }
 
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
-  const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
+  const auto& lines = Master().m_asset_message_partner;
   const bool isOnSecondRoad = card.IsAnotherStoryReleased() && !card.isStoryRead;
   if (!lines || !isOnSecondRoad) return AssetMessage::GetMessage(card, Category::SECRET);
   // The lines of this route only follow at its end.

@@ -4,8 +4,8 @@
 #include <array>
 #include <map>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "engine/base/log.h"
 
@@ -17,8 +17,6 @@ using Quest::MainMemberId;
 constexpr int SHOP_ID_MAIN = 100;  // plus the partner's number
 constexpr int SHOP_ID_SUMMER = 201;
 constexpr int SHOP_ID_WINTER = 202;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 Row<m_Quest_Stage> FirstStageOf(int questId) {
   return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);

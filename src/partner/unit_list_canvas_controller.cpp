@@ -1,7 +1,7 @@
 #include "partner/unit_list_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/item_data.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/template.h"
@@ -38,13 +38,13 @@ void UnitListCanvasController::Wire(Wires& w) {
 }
 
 void UnitListCanvasController::OnStart() {
-  const Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
+  const Rows<User_Member>& owned = User().user_member;
   for (size_t i = 0; i < owned.size(); ++i) selfUserMembers.push_back(owned.At(i));
   OnTap(*btnFilter, *this, [this] { OpenFilterModal(); });
   OnTap(*btnLimit, *this, [this] { FuncLimit(); });
   btnLimit->SetStyle(!IsFull() && HasStones() ? "secondary" : "secondary-off");
   txtMemberNum->SetText(Model::Member::GetMembersLabel(selfUserMembers));
-  Model::Member& shared = *GameManager::Instance()->user->Member();
+  Model::Member& shared = *User().Member();
   Cards shown = shared.filterUnitList.Filtering(selfUserMembers);
   if (shown.empty()) {  // the player no longer has any card that the kept filter finds
     shared.ResetFilterUnitList();
@@ -68,7 +68,7 @@ void UnitListCanvasController::ChangeScene(const Row<User_Member>& card) {
 // ---------------------------------------------------------------- the filter
 
 void UnitListCanvasController::OpenFilterModal() {
-  const auto dialog = UnitListFilterSettingDialog::Create(GameManager::Instance()->user->Member()->filterUnitList);
+  const auto dialog = UnitListFilterSettingDialog::Create(User().Member()->filterUnitList);
   dialog->SetPositiveBtn(MESSAGE_OK, [page = Ref(this), dialog] { page->Search(*dialog); });
   dialog->SetNegativeBtn("リセット", [dialog] {
     UnitListFilter all;
@@ -80,7 +80,7 @@ void UnitListCanvasController::OpenFilterModal() {
 
 /// A filter that no card passes isn't taken over: the dialog shows the present one again.
 void UnitListCanvasController::Search(UnitListFilterSettingDialog& dialog) {
-  UnitListFilter& filter = GameManager::Instance()->user->Member()->filterUnitList;
+  UnitListFilter& filter = User().Member()->filterUnitList;
   const Cards found = dialog.Filter().Filtering(selfUserMembers);
   if (!found.empty() || selfUserMembers.empty()) {
     filter = dialog.Filter();

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member_image.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -72,7 +72,7 @@ void UnitListFilterSettingDialog::Awake() {
     toggle.changed.Subscribe(*this, [&condition](bool on) { condition = on; });
   });
   OnTap(*btnConditionsTitle, *this, [this] { OpenTitleModal(); });
-  if (GameManager::Instance()->master->m_skill_battle.empty()) HideSkills();
+  if (Master().m_skill_battle.empty()) HideSkills();
 }
 
 /// Without a table of skills there is nothing to filter by.
@@ -141,7 +141,7 @@ void UnitListFilterTitleDialog::ShowTitles() {
   const bool areAllOn = std::ranges::all_of(chosen, IsOn);
   std::vector<Choice> choices{{nullptr, areAllOn}};
   for (const auto& [order, on] : chosen) {
-    const auto title = GameManager::Instance()->master->m_asset_ip.Find(&m_Asset_Ip::order_no, order);
+    const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::order_no, order);
     if (title) choices.push_back({title, on});
   }
   const auto draw = [](ListRow& row, const Choice& choice) {

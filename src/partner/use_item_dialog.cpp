@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "ui/dialogs/dialog_manager.h"
 
@@ -55,13 +56,13 @@ void UseItemDialog::UpDateData() {
   txtCount->SetText(std::to_string(stones));
   SetMessageDown(0, UtilString::Format(MESSAGE_STONE_VALUE, held, std::max(held - stones, 0)));
   SetMessageDown(1, UtilString::Format(MESSAGE_PARTNER_VALUE, limit, limit + places));
-  GameManager::Instance()->user->Member()->ConsumeStone(GetExchangeCount(), stones, places, limit + places);
+  User().Member()->ConsumeStone(GetExchangeCount(), stones, places, limit + places);
 }
 
 /// This edition has no answer to the request, and spends no stone.
 void UseItemDialog::MemberLimitUpApi() {
   ConnectContainer request("shop/extend");
-  request.argParams["num"] = GameManager::Instance()->user->Member()->reservedConsumeCount;
+  request.argParams["num"] = User().Member()->reservedConsumeCount;
   GameManager::Instance()->AccessRequest(std::move(request));
 }
 

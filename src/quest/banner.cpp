@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "core/config/table.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
@@ -13,6 +13,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -24,7 +25,7 @@ namespace {
 
 const Kind<Banner> kind("Banner");
 
-const Rows<m_Banner>& AllBanners() { return GameManager::Instance()->master->m_banner; }
+const Rows<m_Banner>& AllBanners() { return Master().m_banner; }
 
 /// Shows "題,本文" as a dialog. Without a comma there is only a title; text after a second comma is ignored.
 void Tell(const std::string& text) {

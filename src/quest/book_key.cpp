@@ -1,9 +1,9 @@
 #include "quest/book_key.h"
 
-#include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 
 namespace Zeph::Quest::DataAccess {
 

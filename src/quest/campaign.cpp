@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
+#include "game/game_manager.h"
 
 namespace Zeph::Campaign {
 namespace {

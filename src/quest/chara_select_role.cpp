@@ -1,11 +1,11 @@
 #include "quest/chara_select_role.h"
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"

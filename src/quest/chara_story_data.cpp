@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "core/config/quest.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 
@@ -19,8 +19,6 @@ using Model::Member;
 using HaveChara = CharaStoryData::HaveChara;
 using StoryData = CharaStoryData::StoryData;
 using Stories = std::map<std::pair<int, NovelType>, std::vector<StoryData>>;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 bool IsAwakened(const m_Member& card) {
   return Member::GetSubAttributeId(card.sub_attribute) == GameConfig::Member::SubAttribute::A;

@@ -2,16 +2,13 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "core/config/quest.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
-#include "localserver/model_quest.h"
 
 namespace Zeph::Quest {
 namespace {
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
-const UserDataPack& User() { return *GameManager::Instance()->user; }
 
 /// An episode with what is played in it: one stage, or one for each ending.
 struct Episode {
@@ -24,8 +21,10 @@ struct Episode {
   }
 };
 
-bool IsStory(int category) { return category == ModelQuest::Novel; }
-bool IsEnding(int category) { return category >= ModelQuest::BadEnd && category <= ModelQuest::HappyEnd; }
+bool IsStory(int category) { return category == GameConfig::Quest::Novel; }
+bool IsEnding(int category) {
+  return category >= GameConfig::Quest::BadEnd && category <= GameConfig::Quest::HappyEnd;
+}
 bool IsRead(int category) { return IsStory(category) || IsEnding(category); }
 
 std::vector<Episode> StoryOf(MainMemberId partner) {
@@ -114,9 +113,9 @@ std::string GetChapterName(int chapterId) {
 std::vector<int> GetClearedBranch(MainMemberId partner) {
   std::vector<int> reached;
   const auto way = GetQuestMain(partner);
-  if (way && way->clear_bad_flg > 0) reached.push_back(ModelQuest::BadEnd);
-  if (way && way->clear_normal_flg > 0) reached.push_back(ModelQuest::NormalEnd);
-  if (way && way->clear_happy_flg > 0) reached.push_back(ModelQuest::HappyEnd);
+  if (way && way->clear_bad_flg > 0) reached.push_back(GameConfig::Quest::BadEnd);
+  if (way && way->clear_normal_flg > 0) reached.push_back(GameConfig::Quest::NormalEnd);
+  if (way && way->clear_happy_flg > 0) reached.push_back(GameConfig::Quest::HappyEnd);
   return reached;
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/config/quest.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "quest/data_access.h"
@@ -14,8 +14,6 @@ namespace {
 
 using Model::Member;
 
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
-
 /// An awakened card is the same partner.
 IncentiveCount CountPartners() {
   IncentiveCount count;
@@ -23,7 +21,7 @@ IncentiveCount CountPartners() {
     const bool isAwakened = Member::GetSubAttributeId(card->sub_attribute) == Member::SubAttribute::A;
     if (!Member::IsPartner(card) || isAwakened) continue;
     ++count.total;
-    if (GameManager::Instance()->user->user_album.Find(&User_Album::member_id, id)) ++count.have;
+    if (User().user_album.Find(&User_Album::member_id, id)) ++count.have;
   }
   return count;
 }

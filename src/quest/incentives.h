@@ -26,7 +26,7 @@ struct IncentiveCount {
   int have = 0;
   int total = 0;  // those that can be met, or read
 };
-/// As album and stories tell it at this moment.
+/// Counted anew at each call: whom the player has met, or what he has read.
 IncentiveCount GetIncentiveCount(IncentiveType type);
 
 /// All of a kind, those first that take the least.

@@ -3,15 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "localserver/model_quest.h"
 
 namespace Zeph::Quest {
 namespace {
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// The quest's stage; for one with several endings the last one that the player has reached.
 int StageOf(const m_Quest_Main& quest) {
@@ -40,11 +38,11 @@ MapData CreateMapData(const m_Quest_Main& quest, const Row<m_Quest_Main>& active
 namespace DataAccess {
 
 Row<m_Main_Member> GetActiveMainChara() {
-  const auto way = GetActiveUserQuest(*GameManager::Instance()->user);
+  const auto way = GetActiveUserQuest(User());
   return way ? Master().m_main_member.Find(&m_Main_Member::main_member_id, way->main_member_id) : nullptr;
 }
 
-Row<m_Quest_Main> GetActiveQuest() { return Zeph::GetActiveQuest(*GameManager::Instance()->user, Master()); }
+Row<m_Quest_Main> GetActiveQuest() { return Zeph::GetActiveQuest(User(), Master()); }
 
 Row<m_Quest_Main> GetLatestProgressStory() {
   const auto active = GetActiveQuest();

@@ -1,7 +1,7 @@
 #include "quest/profile.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -36,7 +36,7 @@ void Profile::ShowProfile(const Row<m_Main_Member>& partner) {
 }
 
 void Profile::SetUp(const m_Main_Member& partner) {
-  const auto voice = GameManager::Instance()->master->m_asset_cv.Find(&m_Asset_Cv::cv_id, partner.cv_id);
+  const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, partner.cv_id);
   Kana->SetText(partner.kana);
   CharaName->SetText(partner.name);
   Cv->SetText(voice ? voice->name : "");

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_info.h"
@@ -19,6 +17,8 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "net/cache/util_file.h"
 #include "quest/chara_select_role.h"
 #include "quest/chara_view.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -28,8 +28,6 @@ using CharaSelect::CharaSelectType;
 
 /// The arguments of the last visit.
 ArgsKeepTable argsKeep;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 const char* TitleOf(CharaSelectType type) {
   switch (type) {

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
@@ -46,7 +46,7 @@ std::vector<Vec2> CanvasController::PlacesOf(const std::vector<MapData>& stages,
   std::vector<Vec2> places;
   const int count = static_cast<int>(stages.size());
   for (const MapData& stage : stages) {
-    const auto point = GameManager::Instance()->master->m_asset_quest_point.Find(
+    const auto point = Master().m_asset_quest_point.Find(
         [&](const m_Asset_Quest_Point& one) { return one.map_id == mapId && one.point_id == stage.pointID; });
     places.push_back(
         point ? Vec2{first + block * static_cast<float>(point->x), first + block * static_cast<float>(point->y)}

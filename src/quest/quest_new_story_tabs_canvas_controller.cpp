@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/util_string.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/tables/stories.h"
@@ -15,6 +15,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "quest/incentives.h"
 #include "quest/quest_incentive_top_canvas_controller.h"
@@ -52,7 +53,7 @@ void DrawPartner(ListRow& row, const Card& card) {
   const auto quest = card->mstQuests.Find(&m_Quest::quest_id, next ? next->quest_id : 0);
   DrawRow(row, next ? UtilString::Format("第{0}話", next->episode_id) : "", quest ? quest->name : "",
           card->member_id);
-  row.Part<Image>("mark").SetSprite(GameManager::Instance()->user->Member()->GetAwakeningSprite(*card));
+  row.Part<Image>("mark").SetSprite(User().Member()->GetAwakeningSprite(*card));
   row.Part<Node>("new").SetActive(card->isNewStory);
 }
 

@@ -1,6 +1,5 @@
 #include "quest/quest_top_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"

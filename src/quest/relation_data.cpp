@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "quest/data_access.h"
 #include "quest/relation_story_table.h"
@@ -13,8 +13,6 @@ using RelationStoryTable::RelationStory;
 using RelationStoryTable::RelationStoryTeller;
 
 namespace {
-
-const UserDataPack& User() { return *GameManager::Instance()->user; }
 
 RelationData::RelationMember Show(const RelationStoryTable::RelationMember& member) {
   std::string stars;

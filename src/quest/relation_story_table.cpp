@@ -5,15 +5,13 @@
 #include <utility>
 
 #include "core/config/member.h"
-#include "core/game_manager.h"
+#include "core/config/quest.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
-#include "localserver/model_quest.h"
 
 namespace Zeph::Quest::RelationStoryTable {
 namespace {
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 std::vector<RelationMember> GetMembers(const m_Story_Relation& story) {
   const std::array ids{story.member_id_1, story.member_id_2, story.member_id_3, story.member_id_4};
@@ -46,7 +44,7 @@ RelationStory RelationStory::GetStory(const m_Quest_Relation& episode, const m_S
                      .incentive_id = episode.incentive_id,
                      .members = GetMembers(story),
                      .step = RelationStoryStep::GetStep(episode.quest_id)};
-  const auto fight = std::ranges::find(made.step, int(ModelQuest::Battle), &RelationStoryStep::category);
+  const auto fight = std::ranges::find(made.step, int(GameConfig::Quest::Battle), &RelationStoryStep::category);
   if (fight == made.step.end()) return made;
   made.isNovelOnly = false;
   made.lv = fight->lv;

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/config/quest.h"
 #include "quest/chara_story_data.h"
 
 namespace Zeph {
@@ -16,7 +17,7 @@ namespace Zeph::Quest::RelationStoryTable {
 /// A stage of an episode.
 struct RelationStoryStep {
   int stage_id = 0, step = 0;
-  int category = 0;     // a ModelQuest::StageCategory
+  int category = 0;     // a GameConfig::Quest::StageCategory
   int lv = 0, vit = 0;  // the level that suits a fight, and the stamina that it takes
   std::string attr{};   // the attribute that helps there: R, B, G, Y or P
 

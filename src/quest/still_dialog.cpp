@@ -1,12 +1,12 @@
 #include "quest/still_dialog.h"
 
-#include "core/game_manager.h"
+#include "core/config/quest.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "localserver/model_quest.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
@@ -40,10 +40,10 @@ Ref<StillDialog> StillDialog::Create(const CharaSelectData& partner) {
 
 void StillDialog::SetUp(const CharaSelectData& partner) {
   const int card = static_cast<int>(partner.member_id);
-  const auto person = GameManager::Instance()->master->m_member.Find(&m_Member::member_id, card);
+  const auto person = Master().m_member.Find(&m_Member::member_id, card);
   if (!person) return;
   for (const int ending : DataAccess::GetClearedBranch(partner.main_member_id)) {
-    const int place = ending - ModelQuest::BadEnd;
+    const int place = ending - GameConfig::Quest::BadEnd;
     const int still = person->chara_id * 100000 + firstEnding + place;
     imgThumbnail.at(static_cast<size_t>(place))->Show("image/still/" + std::to_string(still) + "/thumbnail.jpg");
   }

@@ -1,8 +1,8 @@
 #include "quest/story_cast_data.h"
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -20,7 +20,7 @@ StoryCastData::StoryCastData(int member_id) : memberData(Model::Member::GetMaste
   if (!memberData || UtilityDateTime::IsPeriodAgo(memberData->open_date)) return;
   is_open = true;
   charaName = memberData->name;
-  const auto voice = GameManager::Instance()->master->m_asset_cv.Find(&m_Asset_Cv::cv_id, memberData->cv_id);
+  const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, memberData->cv_id);
   if (voice) cvName = "CV." + voice->name;
 }
 

@@ -4,8 +4,6 @@
 #include <cctype>
 #include <charconv>
 
-#include "core/app_mgrs.h"
-#include "core/game_manager.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
@@ -17,6 +15,8 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
+#include "game/app_mgrs.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
 #include "scenario/page/resource_load.h"

@@ -2,14 +2,15 @@
 
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/store/json.h"
-#include "net/app_connect.h"
+#include "game/app_connect.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -19,8 +20,6 @@
 
 namespace Zeph::Novel::StoryStart {
 namespace {
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 int GetQuestCategory(int stageId) {
   const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
@@ -85,7 +84,7 @@ void Read(int stageId, const Row<User_Member>& card, const Ready& ready, const R
     story->isPrologue = true;
     return ready(story);
   }
-  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  const auto active = GetActiveUserQuest(User());
   const int member = card ? static_cast<int>(card->user_member_id) : active ? active->main_member_id : 0;
   AppConnect::NovelStartRequest(
       stageId, member, false,
@@ -123,7 +122,7 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action 
 }
 
 int NextStage() {
-  const auto quest = GetActiveQuest(*GameManager::Instance()->user, Master());
+  const auto quest = GetActiveQuest(User(), Master());
   const auto stage = quest ? Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, quest->quest_id) : nullptr;
   return stage ? stage->stage_id : 0;
 }

@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -33,7 +33,7 @@ std::string AmountText(int amount) {
 
 /// What the tables don't tell, the game may know by the item's id. None: nobody can say what it is.
 std::optional<ItemListViewProductData> Describe(const User_Item& held) {
-  const auto item = GameManager::Instance()->master->m_item.Find(&m_Item::item_id, held.item_id);
+  const auto item = Master().m_item.Find(&m_Item::item_id, held.item_id);
   const auto category =
       item ? ItemData::GetCategory(item->item_category) : ItemData::GetCategoryOfItem(held.item_id);
   if (!item && category == ItemData::Category::None) return {};
@@ -60,7 +60,7 @@ void ItemListViewController::Wire(Wires& w) {
 void ItemListViewController::OnStart() { SetDataList(); }
 
 void ItemListViewController::SetDataList() {
-  const Rows<User_Item>& held = GameManager::Instance()->user->user_item;
+  const Rows<User_Item>& held = User().user_item;
   itemNoneMessage->SetActive(held.empty());
   std::vector<ItemListViewProductData> items;
   for (const User_Item& item : held) {

@@ -2,10 +2,12 @@
 
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
+#include "data/item_data.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -15,7 +17,7 @@ namespace Zeph::Shop {
 void Send(ConnectContainer request, Action bought) {
   if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
   GameManager::Instance()->AccessRequest(std::move(request), [bought = std::move(bought)](const Answer& answer) {
-    GameManager::Instance()->user->Merge(AnswerAs<nlohmann::json>(answer));
+    User().Merge(AnswerAs<nlohmann::json>(answer));
     Run(bought);
   });
 }

@@ -3,10 +3,10 @@
 #include <utility>
 #include <vector>
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -29,7 +29,7 @@ const Kind<ShopBuyItemCanvasController> kind("ShopBuyItemCanvasController");
 
 /// What is for sale at this moment. Without its item nobody could say what an offer is.
 std::vector<ShopItemData> Offers() {
-  const MasterDataPack& tables = *GameManager::Instance()->master;
+  const MasterDataPack& tables = Master();
   std::vector<ShopItemData> offers;
   for (const m_Shop& offer : tables.m_shop) {
     const auto item = tables.m_item.Find(&m_Item::item_id, offer.item_id);

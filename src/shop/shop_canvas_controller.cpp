@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
@@ -25,14 +25,14 @@ namespace {
 const Kind<ShopCanvasController> kind("ShopCanvasController");
 
 /// The table has them in their order.
-const Rows<m_Main_Member>& Partners() { return GameManager::Instance()->master->m_main_member; }
+const Rows<m_Main_Member>& Partners() { return Master().m_main_member; }
 
 /// The partner whose story is being read.
 ShopArgs UsualArgs() {
   ShopArgs usual{.backScene = "Home"};
-  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  const auto active = GetActiveUserQuest(User());
   if (!active) return usual;
-  const auto& partners = GameManager::Instance()->master->m_main_member;
+  const auto& partners = Master().m_main_member;
   const auto partner = partners.Find(&m_Main_Member::main_member_id, active->main_member_id);
   if (partner) usual.orderNum = partner->order_no;
   return usual;

@@ -1,8 +1,8 @@
 #include "startup/character_data.h"
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -24,9 +24,7 @@ void CharacterData::Initialize(int member, int incentive) {
   memberId = member;
   incentiveId = incentive;
   const auto card = Model::Member::GetMasterMember(memberId);
-  const auto person =
-      card ? GameManager::Instance()->master->m_asset_chara.Find(&m_Asset_Chara::chara_id, card->chara_id)
-           : nullptr;
+  const auto person = card ? Master().m_asset_chara.Find(&m_Asset_Chara::chara_id, card->chara_id) : nullptr;
   sheet->SetActive(person && !person->about.empty());
   if (person) texts->SetText(person->about);
   if (!card) return;
@@ -38,7 +36,7 @@ void CharacterData::Initialize(int member, int incentive) {
 std::string CharacterData::PicturePath(const char* kindOf) const {
   const std::string own = UtilString::Format(MEMBER_BASE_IMG, memberId, kindOf);
   if (Cache::resource().GetResourceFileOne(own)) return own;
-  const auto& cards = GameManager::Instance()->master->m_member;
+  const auto& cards = Master().m_member;
   const auto first = cards.Find(&m_Member::chara_id, Model::Member::GetMasterMember(memberId)->chara_id);
   return UtilString::Format(MEMBER_BASE_IMG, first->member_id, kindOf);
 }

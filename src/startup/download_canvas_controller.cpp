@@ -4,16 +4,17 @@
 
 #include "core/config/game_config.h"
 #include "core/config/table.h"
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_system.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "home/birthday_canvas_controller.h"
 #include "net/common.h"
 #include "net/connect_container.h"
@@ -149,7 +150,7 @@ Routine DownloadCanvasController::LoadUserData() {
 Routine DownloadCanvasController::LoadCommonData() {
   co_await SoundManager::Instance().Furnish();
   SoundManager::Instance().InitLoadSoundPack();
-  GameManager::Instance()->user->Member()->LoadSprite();
+  User().Member()->LoadSprite();
   slider->Play("Arrive");
 }
 

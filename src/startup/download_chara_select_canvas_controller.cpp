@@ -3,11 +3,10 @@
 #include <utility>
 
 #include "core/config/download.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/tables/user.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
@@ -18,6 +17,8 @@
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pager.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "startup/character_data.h"
@@ -63,7 +64,7 @@ void DownloadCharaSelectCanvasController::OnStart() {
 
 /// Shows the five partners of a table, or without it everybody whose main story can be read first.
 void DownloadCharaSelectCanvasController::SetupChara() {
-  const auto named = GameManager::Instance()->master->m_tutorial_incentive_select.Where(
+  const auto named = Master().m_tutorial_incentive_select.Where(
       [](const m_Tutorial_Incentive_Select& row) { return row.tutorial_role == partnerRole; });
   if (named.size() == wholeChoice) {
     for (const auto& row : named) Add(row.member_id, row.incentive_id);

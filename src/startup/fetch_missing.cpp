@@ -3,7 +3,7 @@
 #include <memory>
 #include <utility>
 
-#include "core/game_manager.h"
+#include "game/game_manager.h"
 #include "net/cache/file_manager.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -3,8 +3,7 @@
 #include <chrono>
 #include <cstdlib>
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
+#include "data/master_data_pack.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
@@ -12,6 +11,8 @@
 #include "engine/base/routine.h"
 #include "engine/render/stack.h"
 #include "engine/scene/scene.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "ui/system/base_content_page.h"
@@ -80,7 +81,7 @@ Routine LetPlayerIn() {
   PlaceFirstPlayer();
   if (!IsDeveloping()) co_return;  // the title asks for his data
   GameManager& game = *GameManager::Instance();
-  co_await Until([&game] { return game.isMasterLoadComplete; });
+  co_await Until([&game] { return game.master->isMasterLoadComplete; });
   bool isRead = false;
   game.user->GetUserData([&isRead] { isRead = true; }, {});  // answered inside the call
   // When the data can't be read, the title tells the player.

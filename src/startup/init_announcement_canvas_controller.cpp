@@ -1,9 +1,9 @@
 #include "startup/init_announcement_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"

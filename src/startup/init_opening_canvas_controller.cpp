@@ -1,11 +1,11 @@
 #include "startup/init_opening_canvas_controller.h"
 
-#include "core/game_manager.h"
-#include "core/movie/movie_viewer.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
+#include "game/movie_viewer.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 

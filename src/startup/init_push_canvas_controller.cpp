@@ -1,7 +1,7 @@
 #include "startup/init_push_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "engine/scene/template.h"
+#include "game/game_manager.h"
 #include "startup/init_splash_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"

@@ -3,10 +3,7 @@
 #include <filesystem>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
-#include "core/movie/movie_manager.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
@@ -14,6 +11,9 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
+#include "game/movie_manager.h"
+#include "game/sound_manager.h"
 #include "startup/init_opening_canvas_controller.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"

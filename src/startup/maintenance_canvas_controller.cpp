@@ -1,11 +1,11 @@
 #include "startup/maintenance_canvas_controller.h"
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "net/server_config.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"

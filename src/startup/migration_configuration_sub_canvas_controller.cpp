@@ -1,12 +1,12 @@
 #include "startup/migration_configuration_sub_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "engine/platform/clipboard.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/input_field_controller.h"

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -28,7 +28,7 @@ void MigrationConfigurationTopCanvasController::OnAwake() {
 
 /// The article of the same title; without one the whole help.
 void MigrationConfigurationTopCanvasController::OpenHelp() {
-  const auto article = GameManager::Instance()->master->m_asset_help.Find(&m_Asset_Help::title, GetPageTitle());
+  const auto article = Master().m_asset_help.Find(&m_Asset_Help::title, GetPageTitle());
   if (!article) return GoTo<HelpScene::HelpCanvasController>();
   const auto help = std::make_shared<HelpScene::HelpController>();
   help->detailHelpId = article->help_id;

@@ -2,15 +2,12 @@
 
 #include <vector>
 
-#include "core/app_mgrs.h"
-#include "core/app_root_manager.h"
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_random.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "data/user_still_list_data.h"
 #include "engine/app.h"
@@ -22,10 +19,14 @@
 #include "engine/scene/wires.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
+#include "game/app_connect.h"
+#include "game/app_mgrs.h"
+#include "game/app_root_manager.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "localserver/local_database.h"
 #include "menu/faq_and_contact_canvas_controller.h"
 #include "net/android/storage.h"
-#include "net/app_connect.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/util_file.h"
 #include "net/cache/wait_delete_cache_end.h"
@@ -129,7 +130,7 @@ Routine TitleCanvasController::InitIE() {
 Routine TitleCanvasController::UserInit() {
   GameManager& game = *GameManager::Instance();
   // The tables come first: the player's data refer to them.
-  const auto haveCome = [&game] { return game.isMasterLoadComplete; };
+  const auto haveCome = [&game] { return game.master->isMasterLoadComplete; };
   co_await Until(haveCome);
   co_await MakeSaveUsable();
   // Both requests are answered inside their calls.
@@ -217,7 +218,7 @@ void TitleCanvasController::PlayVoice() {
   const Action end = [page = Ref<TitleCanvasController>(*this)] {
     if (page) page->OnTitleVoiceEnd();
   };
-  const auto& lines = GameManager::Instance()->master->m_asset_message_system;
+  const auto& lines = Master().m_asset_message_system;
   if (!lines) {
     LogInfo("message現在未対応");
     return sound.PlayVoice(defaultCall, end);

@@ -1,13 +1,14 @@
 #include <map>
 #include <memory>
 
-#include "core/app_root_manager.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "game/app_root_manager.h"
+#include "game/game_manager.h"
 #include "localserver/local_api.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
@@ -86,7 +87,7 @@ void TitleCanvasController::DBReset() {
 void TitleCanvasController::CreateMaster() {
   const auto create = [](const std::any&) {
     LogInfo("CreateJsonMaster");
-    GameManager::Instance()->master->CreateJsonMasterData();
+    Master().CreateJsonMasterData();
     AppRootManager::Instance()->MemoryGCCollect();
   };
   GameManager::Instance()->GetMasterData(create, {});

@@ -6,14 +6,15 @@
 #include <utility>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
-#include "core/sound/sound_manager.h"
+#include "data/packs.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "net/connect_container.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -57,7 +58,7 @@ Step TutorialStepController::GetNextStep(Step saved) {
 }
 
 void TutorialStepController::ReadPlayer(Action success) {
-  GameManager::Instance()->user->GetUserData(
+  User().GetUserData(
       [success = std::move(success)] {
         GameManager::Instance()->userModel->Initialize();
         Run(success);
@@ -68,7 +69,7 @@ void TutorialStepController::ReadPlayer(Action success) {
 // ---------------------------------------------------------------- from step to step
 
 void TutorialStepController::Initialize() {
-  const auto saved = GameManager::Instance()->user->user_tutorial.At(0);
+  const auto saved = User().user_tutorial.At(0);
   Begin(saved ? GetNextStep(static_cast<Step>(saved->tutorial_id)) : Step::SERVICE);
 }
 
@@ -147,7 +148,7 @@ bool TutorialStepController::Save(Params said) const {
   request.argParams["tutorial_id"] = static_cast<int>(nowStep);
   if (!request.argParams.Contains("is_skip")) request.argParams["is_skip"] = 0;
   if (nowStep == Step::MEMBER_SELECT || nowStep == Step::MEMBER_SELECT_NOVEL) {  // a choice that was made stands
-    const auto tutorial = GameManager::Instance()->user->user_tutorial.At(0);
+    const auto tutorial = User().user_tutorial.At(0);
     const int chosen = tutorial ? tutorial->select_main_member_id : 0;
     auto& partner = request.argParams["member_id"];
     if (chosen != 0 || partner.is_null()) partner = std::max(1, chosen);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -14,8 +14,6 @@ using namespace UtilityDateTime;
 
 constexpr const char* EVENT_STORY_BANNER = "banner_{0}";
 constexpr const char* EVENT_PERIOD = "開催期間：{0}〜{1}";
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// Writes a date as the pattern says: "2027/01/15 20:00".
 std::string Shown(DateTime date, std::string_view pattern) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "quest/data_access.h"
@@ -35,7 +35,7 @@ bool FilteringState(const CharaStoryData& partner, State wanted) {
 
 }  // namespace
 
-StillListFilter& Kept() { return GameManager::Instance()->user->Member()->filterQuestPartnerStory; }
+StillListFilter& Kept() { return User().Member()->filterQuestPartnerStory; }
 
 std::vector<CharaStoryData> Filtering(const StillListFilter& condition, std::vector<CharaStoryData> partners) {
   std::erase_if(partners, [&](const CharaStoryData& partner) {

@@ -1,10 +1,10 @@
 #include "storylibrary/library_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/partners/user_model.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "partner/partner_story_canvas_controller.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "storylibrary/gallery_canvas_controller.h"

@@ -3,12 +3,12 @@
 #include <string>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/records/json.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "scenario/story_start.h"
 #include "shop/purchase.h"

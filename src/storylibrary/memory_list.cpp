@@ -1,7 +1,7 @@
 #include "storylibrary/memory_list.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
@@ -12,7 +12,7 @@ namespace {
 
 /// The endings share an episode, but each has a name of its own.
 std::string NameOf(const TaleData& tale) {
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::stage_id, tale.stageID);
   if (!stage) return "";
   const std::string ending = QuestMainStoryBranchController::GetBranchName(tale.memberID, stage->stage_category);
@@ -31,7 +31,7 @@ void DrawTale(ListRow& row, const TaleData& tale) {
 
 std::vector<TaleData> Prologues() {
   std::vector<TaleData> tales;
-  for (const m_Asset_Book_Room& prologue : GameManager::Instance()->master->m_asset_book_room) {
+  for (const m_Asset_Book_Room& prologue : Master().m_asset_book_room) {
     if (prologue.ip_id != 1) continue;
     const int position = static_cast<int>(tales.size());
     tales.push_back({.chapterID = position,

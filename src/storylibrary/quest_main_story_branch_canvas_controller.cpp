@@ -1,7 +1,7 @@
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "storylibrary/quest_main_story_tale_canvas_controller.h"
@@ -15,10 +15,9 @@ const Kind<QuestMainStoryBranchController> kind("QuestMainStoryBranchController"
 }  // namespace
 
 std::string QuestMainStoryBranchController::GetBranchName(MainMemberId partner, int stageCategory) {
-  const auto ending =
-      GameManager::Instance()->master->m_asset_novel_title.Find([&](const m_Asset_Novel_Title& row) {
-        return row.main_member_id == static_cast<int>(partner) && row.category == stageCategory;
-      });
+  const auto ending = Master().m_asset_novel_title.Find([&](const m_Asset_Novel_Title& row) {
+    return row.main_member_id == static_cast<int>(partner) && row.category == stageCategory;
+  });
   return ending ? ending->title : "";
 }
 

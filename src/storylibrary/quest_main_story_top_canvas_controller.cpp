@@ -1,6 +1,5 @@
 #include "storylibrary/quest_main_story_top_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/partners/member.h"
 #include "data/user_info.h"
 #include "engine/app.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "game/game_manager.h"
 #include "storylibrary/quest_main_story_chapter_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/page_indicator.h"

@@ -1,7 +1,7 @@
 #include "storylibrary/quest_new_story_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
@@ -11,6 +11,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "storylibrary/user_member_filter_dialog.h"
@@ -37,7 +38,7 @@ void DrawStory(ListRow& row, const Card& card) {
   row.Part<Button>().SetNote(NextStoryOf(*card));
   const Model::MemberImage& pictures = Model::Member::GetImageData(card->member_id);
   row.Part<RowPicture>("thumbnail").Show(pictures.imgPath, pictures.GetThumbnailPath());
-  row.Part<Image>("mark").SetSprite(GameManager::Instance()->user->Member()->GetAwakeningSprite(*card));
+  row.Part<Image>("mark").SetSprite(User().Member()->GetAwakeningSprite(*card));
   row.Part<Node>("new").SetActive(card->isNewStory);
 }
 

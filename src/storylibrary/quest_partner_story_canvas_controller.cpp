@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
@@ -45,7 +45,7 @@ void CanvasController::Wire(Wires& w) {
 }
 
 void CanvasController::OnStart() {
-  btnIncentive->node->SetActive(!GameManager::Instance()->master->m_album_incentive.empty());
+  btnIncentive->node->SetActive(!Master().m_album_incentive.empty());
   OnTap(*btnIncentive, *this, [this] { GoTo<IncentiveTopCanvasController>(); });
   OnTap(*btnPartnerList, *this, [this] { GoTo<Library::QuestNewStoryCanvasController>(); });
   OnTap(*btnSearch, *this, [this] { FilteringList::CreateModal([this] { ShowPartners(0); }); });

@@ -1,5 +1,6 @@
 #include "storylibrary/quest_relation_story_detail_canvas_controller.h"
 
+#include "core/config/quest.h"
 #include "core/message_config.h"
 #include "core/util_string.h"
 #include "engine/scene/node.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "localserver/model_quest.h"
 #include "quest/book_key.h"
 #include "scenario/story_start.h"
 #include "storylibrary/relation_confirm_dialog_chain.h"
@@ -41,7 +41,7 @@ void Draw(ListRow& row, const RelationTaleData& episode) {
 std::string StagesOf(const RelationTaleData& episode) {
   std::string stages;
   for (const StepStage& stage : episode.stages) {
-    if (stage.stage_category == ModelQuest::Battle) continue;
+    if (stage.stage_category == GameConfig::Quest::Battle) continue;
     stages += (stages.empty() ? "" : ",") + std::to_string(stage.stage_id);
   }
   return stages;

@@ -1,8 +1,7 @@
 #include "storylibrary/still_detail_canvas_controller.h"
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/stills/still_image.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/sound_manager.h"
 #include "partner/route_stories.h"
 #include "partner/secret_voice.h"
 #include "scenario/story_start.h"
@@ -32,8 +32,6 @@ namespace Zeph::Partner {
 namespace {
 
 const Kind<StillDetailCanvasController> kind("StillDetailCanvasController");
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// Tables write a line break as "¥n".
 std::string Lines(std::string text) {
@@ -132,7 +130,7 @@ void StillDetailCanvasController::ShowMember() {
   txtName->SetText(mMember->name);
   const auto person = Master().m_asset_chara.Find(&m_Asset_Chara::chara_id, mMember->chara_id);
   txtKana->SetText(person ? person->kana : "");
-  Model::Member& sprites = *GameManager::Instance()->user->Member();
+  Model::Member& sprites = *User().Member();
   imgAttribute->SetSprite(
       sprites.GetCharaAttributeSprite(mMember->ip_id, Model::Member::GetAttributeId(mMember->attribute)));
   for (size_t i = 0; i < imgRarity.size(); ++i) {

@@ -4,9 +4,9 @@
 #include <ranges>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
@@ -35,8 +35,6 @@ constexpr const char *BUTTON_MESSAGE_ALL = "すべて", *BUTTON_MESSAGE_SELECTED
                      *BUTTON_MESSAGE_NOT_COMPLETED_STORY = "ストーリー未コンプ";
 constexpr const char* MESSAGE_STORY_CONTENT_TEXT = "{0} 編";
 constexpr auto& rowNames = StillListFilter::JAPANESE_SYLLABARY;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 void CloseDialog() { DialogManager::Instance()->Dismiss(); }
 

@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -32,7 +32,7 @@ StillUrlType ListOf(STILL_CATEGORY category) {
 }
 
 std::vector<StillData> FindStills(STILL_CATEGORY category, const StillListFilter& filter) {
-  const Rows<m_Still>& all = GameManager::Instance()->master->m_still;
+  const Rows<m_Still>& all = Master().m_still;
   StillListFilter::Stills out;
   for (size_t i = 0; i < all.size(); ++i) {
     const bool isOfCategory = all[i].still_category == static_cast<int>(category);

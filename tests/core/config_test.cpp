@@ -3,6 +3,7 @@
 #include "core/config/game_config.h"
 #include "core/define_app.h"
 #include "core/message_config.h"
+#include "data/item_data.h"
 #include "tests/support/running_app.h"
 
 using namespace Zeph;

@@ -1,7 +1,7 @@
-#include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "tests/support/running_game.h"
 

@@ -1,11 +1,11 @@
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/scene.h"
 #include "engine/store/json.h"
 #include "engine/store/package.h"
+#include "game/game_manager.h"
 #include "net/cache/resource_data_pack.h"
 #include "tests/net/request_fixture.h"
 #include "tests/support/temporary_folder.h"
@@ -50,7 +50,7 @@ class MasterDataPackTest : public RequestFixture {
   MasterDataPack& Master() { return *Game().master; }
   /// The game is as at its start, when no table was read.
   void Load() {
-    Game().isMasterLoadComplete = false;
+    Game().master->isMasterLoadComplete = false;
     for (const auto& table : Master().Tables()) table.rows = {};
     Game().StartRoutine(Master().LoadLocalMasterAndroid());
   }
@@ -65,7 +65,7 @@ TEST_F(MasterDataPackTest, ReadsTheShippedTablesAndAsksAboutOneThatIsMissing) {
   ResourceDataPack::Reset();
   Load();
   Run(3);
-  EXPECT_FALSE(Game().isMasterLoadComplete);
+  EXPECT_FALSE(Game().master->isMasterLoadComplete);
   EXPECT_EQ(Title(), "ファイルエラー");
   EXPECT_EQ(TakeLog(), std::vector<std::string>{"m_still: there are no rows of m_still"});
   EXPECT_EQ(Master().m_quest_main.size(), 3u);
@@ -76,7 +76,7 @@ TEST_F(MasterDataPackTest, ReadsTheShippedTablesAndAsksAboutOneThatIsMissing) {
   Put("m_still", {{{"still_id", 7}}});
   Press("リトライ");
   Run(1);
-  EXPECT_TRUE(Game().isMasterLoadComplete);
+  EXPECT_TRUE(Game().master->isMasterLoadComplete);
   EXPECT_EQ(Master().m_still.front().still_id, 7);
   EXPECT_FALSE(Master().m_item);
 }
@@ -106,7 +106,7 @@ TEST_F(MasterDataPackTest, TakesAnyTableFromAFile) {
 TEST_F(RunningGame, BeginsWithItsTablesAndAPlayer) {
   Open("Home");
   const GameManager& game = *GameManager::Instance();
-  while (!game.isMasterLoadComplete) Frames(1);
+  while (!game.master->isMasterLoadComplete) Frames(1);
   const auto& tables = game.master->Tables();
   for (size_t i = 0; i < tables.size(); ++i) {
     EXPECT_EQ(bool(tables[i].rows), i < game.master->startCount) << tables[i].name;

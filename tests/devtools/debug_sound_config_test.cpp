@@ -3,13 +3,13 @@
 #include <cstdio>
 #include <fstream>
 
-#include "core/app_mgrs.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
+#include "game/app_mgrs.h"
 #include "net/cache/util_file.h"
 #include "tests/support/running_game.h"
 #include "tests/support/temporary_folder.h"

@@ -1,4 +1,3 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "devtools/marquee_text.h"
 #include "devtools/persona_draw_canvas_controller.h"
@@ -7,6 +6,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

@@ -1,4 +1,3 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "devtools/loading_object_controller.h"
 #include "devtools/loading_scroll_content.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/lists/page_indicator.h"
 

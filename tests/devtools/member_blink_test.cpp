@@ -1,10 +1,10 @@
 #include "devtools/member_blink.h"
 
-#include "core/game_manager.h"
 #include "data/tables/user.h"
 #include "engine/render/material.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

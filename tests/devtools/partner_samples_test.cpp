@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
@@ -9,7 +8,6 @@
 #include "devtools/deck_parameter_view.h"
 #include "devtools/deck_select_views.h"
 #include "devtools/member_data_view.h"
-#include "devtools/member_sd_char.h"
 #include "devtools/pen_light.h"
 #include "devtools/story_release_modal.h"
 #include "engine/render/graphic.h"
@@ -19,10 +17,12 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "partner/chara_get_animation_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/partners/member_thumbnail_view.h"
 #include "ui/partners/unit_icon.h"
+#include "unplayed/partner/member_sd_char.h"
 
 using namespace Zeph;
 

@@ -1,4 +1,3 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "devtools/item_list_view_sell_product.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "tests/support/running_game.h"
 

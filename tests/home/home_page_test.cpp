@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "home/home_canvas_controller.h"
 #include "localserver/local_database.h"
 #include "tests/support/running_game.h"

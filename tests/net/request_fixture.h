@@ -3,10 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "core/game_manager.h"
+#include "data/master_data_pack.h"
 #include "data/tables/master_tables.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "net/net_work_controller.h"
 #include "tests/net/cache/small_package.h"
@@ -21,7 +22,7 @@ class RequestFixture : protected HasSmallPackage, public RunningGame {
 
   RequestFixture() : RunningGame(SetupOver(package)) {
     Open("A");
-    while (!Game().isMasterLoadComplete) Frames(1);
+    while (!Game().master->isMasterLoadComplete) Frames(1);
     Run(0.5);
   }
 

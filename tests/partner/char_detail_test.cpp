@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
@@ -12,6 +11,7 @@
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "partner/char_detail_list_dialog.h"
 #include "partner/secret_story_release.h"

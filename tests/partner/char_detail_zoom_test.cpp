@@ -1,11 +1,11 @@
 #include "partner/char_detail_zoom_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/input/zoom_scaler.h"
 #include "ui/lists/row_picture.h"

@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <map>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "partner/partner_story_canvas_controller.h"
 #include "partner/partner_story_list_canvas_controller.h"

@@ -1,4 +1,3 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/tables/messages.h"
 #include "data/user_data_pack.h"
@@ -7,6 +6,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/partner_canvas_controller.h"
 #include "tests/support/running_game.h"
@@ -165,7 +165,7 @@ TEST_F(PartnersOnDuty, WordsStayOnTheScreenWhereverHeStands) {
   Come();
   const Box screen = Page("Partner")->node->WorldBounds();
   for (int place = 0; place < 5; ++place) {
-    Strips().Tell(place);
+    Strips().ShowLine(place);
     Run(0.5);
     const Box paper = Strips().trBalloonParent->node->GetFirstBelow<Balloon>()->paper->WorldBounds();
     EXPECT_GE(paper.left, screen.left) << place;

@@ -1,6 +1,5 @@
 #include "partner/unit_list_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/unit_icon_list.h"

@@ -1,10 +1,10 @@
 #include "partner/use_item_dialog.h"
 
-#include "core/game_manager.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "tests/support/running_game.h"
 

@@ -1,11 +1,11 @@
 #include "quest/banner.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
+#include "game/game_manager.h"
 #include "quest/banner_scroll_view.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"

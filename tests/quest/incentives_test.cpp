@@ -1,8 +1,8 @@
 #include "quest/incentives.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

@@ -1,7 +1,7 @@
-#include "core/game_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "quest/quest_new_chara_join_canvas_controller.h"
 #include "startup/download_step_args.h"

@@ -1,4 +1,3 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "devtools/stamina_check.h"
@@ -6,6 +5,7 @@
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "quest/map_data.h"
 #include "quest/map_inertia_drag.h"

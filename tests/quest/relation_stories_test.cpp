@@ -1,6 +1,6 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 #include "quest/relation_data.h"
 #include "quest/relation_story_table.h"
 #include "tests/support/running_game.h"

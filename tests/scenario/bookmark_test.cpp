@@ -1,12 +1,11 @@
 #include <fstream>
-
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/label.h"
+#include "game/app_connect.h"
+#include "game/game_manager.h"
 #include "localserver/local_database.h"
-#include "net/app_connect.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "tests/startup/start_fixture.h"

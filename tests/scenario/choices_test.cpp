@@ -1,8 +1,6 @@
 #include <SDL.h>
 
 #include <array>
-
-#include "core/game_manager.h"
 #include "core/util_system.h"
 #include "data/user_data_pack.h"
 #include "engine/render/graphic.h"
@@ -12,6 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/history_view_controller.h"
 #include "scenario/page/novel_canvas_controller.h"

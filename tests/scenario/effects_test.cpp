@@ -1,10 +1,10 @@
 #include <filesystem>
 
-#include "core/movie/movie_manager.h"
 #include "engine/render/camera.h"
 #include "engine/render/stack.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/particles.h"
+#include "game/movie_manager.h"
 #include "scenario/novel_app.h"
 #include "tests/engine/render/drawn_app.h"
 

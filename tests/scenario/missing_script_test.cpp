@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/game_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "scenario/novel_share_data_args.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"

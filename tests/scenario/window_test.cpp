@@ -2,12 +2,9 @@
 #include <cmath>
 #include <set>
 
-#include "core/app_mgrs.h"
-#include "core/game_manager.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
@@ -16,6 +13,9 @@
 #include "engine/sound/sound.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/app_mgrs.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "scenario/novel_app.h"
 #include "scenario/stage/audio_controller.h"
 #include "tests/support/running_game.h"

@@ -1,10 +1,10 @@
 
-#include "core/game_manager.h"
 #include "engine/platform/clipboard.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/text_input.h"
+#include "game/game_manager.h"
 #include "net/access_container.h"
 #include "net/net_work_controller.h"
 #include "startup/migration_configuration_sub_canvas_controller.h"

@@ -1,22 +1,22 @@
 #include <SDL.h>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/app_connect.h"
+#include "game/game_manager.h"
 #include "localserver/local_database.h"
 #include "menu/player_name_input.h"
-#include "net/app_connect.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "startup/download_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/dialogs/common_dialog.h"
-#include "ui/system/fade.h"
+#include "ui/system/page_fade.h"
 
 using namespace Zeph;
 
@@ -179,7 +179,7 @@ TEST_F(RoadInTest, TheTutorialGoesOnAfterTheSavedStep) {
 TEST_F(RoadInTest, TheSheetForANameComesWithItsPlace) {
   Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 6)");
   Page("A")->StartNextScene("Download");
-  Await([this] { return Page("Tutorial") && app.scenes.FindFirst<System::Fade>()->FadeAlpha() < 1; });
+  Await([this] { return Page("Tutorial") && app.scenes.FindFirst<System::PageFade>()->FadeAlpha() < 1; });
   EXPECT_TRUE(app.scenes.FindFirst<Profile::PlayerNameInput>()->bgImage->GetTexture());
 }
 

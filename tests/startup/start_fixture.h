@@ -3,7 +3,7 @@
 #include <chrono>
 #include <functional>
 
-#include "core/game_manager.h"
+#include "game/game_manager.h"
 #include "net/cache/file_manager.h"
 #include "tests/support/running_game.h"
 #include "tests/support/temporary_folder.h"

@@ -7,12 +7,12 @@
 #include <set>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
-#include "core/movie/movie_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
+#include "game/movie_manager.h"
 #include "localserver/local_database.h"
 #include "net/cache/file_manager.h"
 #include "startup/init_opening_canvas_controller.h"

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 

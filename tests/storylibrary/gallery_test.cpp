@@ -1,7 +1,6 @@
 #include <cmath>
 #include <numeric>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "localserver/local_database.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/gallery_canvas_controller.h"

@@ -1,10 +1,10 @@
 #include <map>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"

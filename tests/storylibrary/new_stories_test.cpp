@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "core/game_manager.h"
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "storylibrary/user_member_filter_dialog.h"
 #include "tests/support/running_game.h"
 #include "ui/lists/record_list.h"

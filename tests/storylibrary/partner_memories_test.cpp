@@ -1,6 +1,5 @@
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
 #include "storylibrary/filtering_list.h"
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"

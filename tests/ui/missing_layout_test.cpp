@@ -1,7 +1,7 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "tests/support/temporary_folder.h"

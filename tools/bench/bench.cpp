@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/records/json.h"
 #include "data/tables/master_tables.h"
@@ -10,6 +9,7 @@
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/connect_container.h"

@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/platform/offscreen.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/recycling_list.h"
+#include "game/game_manager.h"
 #include "ui/system/base_content_page.h"
 
 using namespace Zeph;

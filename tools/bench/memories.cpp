@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/platform/offscreen.h"
+#include "game/game_manager.h"
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 
 using namespace Zeph;

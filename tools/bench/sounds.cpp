@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "core/sound/sound_manager.h"
+#include "game/sound_manager.h"
 
 namespace {
 

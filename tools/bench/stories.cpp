@@ -89,8 +89,8 @@ BENCHMARK(SkipStory)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations
 /// What this program is called with to print the figure of `StoryMemory`.
 constexpr const char* memoryAlone = "--story-memory";
 
-/// The most that is held on any of the first pages, in a process of its own: what other benchmarks leave behind would
-/// count, too.
+/// The most that is held on any of the first pages, in a process of its own: what other benchmarks leave behind
+/// would count, too.
 void StoryMemory(benchmark::State& state) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
   for (auto _ : state) {

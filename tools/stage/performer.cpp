@@ -7,7 +7,6 @@
 #include <stdexcept>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/records/sql.h"
@@ -25,6 +24,7 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "localserver/local_database.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
@@ -335,7 +335,7 @@ void Performer::Expect(const Line& line) {
 Zeph::MasterDataPack& Performer::Tables() {
   const auto fault = [] {
     const auto* game = Zeph::GameManager::Instance();
-    return game && game->isMasterLoadComplete ? "" : "the tables haven't come";
+    return game && game->master->isMasterLoadComplete ? "" : "the tables haven't come";
   };
   Until(fault, patience);
   return *Zeph::GameManager::Instance()->master;

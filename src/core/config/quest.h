@@ -16,6 +16,9 @@ enum class Category {
   Tutorial = 99,
 };
 
+/// What a stage of a quest is.
+enum StageCategory { Novel = 10, BadEnd = 11, NormalEnd = 12, HappyEnd = 13, Prologue = 14, Battle = 20 };
+
 }  // namespace Zeph::GameConfig::Quest
 
 namespace Zeph::GameConfig::Enemy {

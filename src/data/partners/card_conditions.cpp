@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <functional>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 
 namespace Zeph {
@@ -17,13 +17,13 @@ bool SaysNothing(const auto& switches, auto isOn) {
 }  // namespace
 
 int TitleOrderOf(const m_Member& card) {
-  const auto title = GameManager::Instance()->master->m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
+  const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
   return title ? title->order_no : -1;
 }
 
 void CardConditions::SetAssetIpFilter() {
   conditionAssetIps.clear();
-  for (const m_Asset_Ip& title : GameManager::Instance()->master->m_asset_ip) {
+  for (const m_Asset_Ip& title : Master().m_asset_ip) {
     conditionAssetIps[title.order_no] = false;
   }
 }

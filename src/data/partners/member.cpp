@@ -5,11 +5,11 @@
 #include <stdexcept>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
 
@@ -17,9 +17,6 @@ namespace Zeph::Model {
 namespace {
 
 using namespace GameConfig::Member;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
-const UserDataPack& User() { return *GameManager::Instance()->user; }
 
 /// Who asks about something that isn't there gets zeros.
 template <class T>
@@ -37,13 +34,13 @@ NovelStatus StatusOf(const User_Member& userMember) {
 
 /// What was looked up in the tables of this game.
 struct Found {
-  Ref<GameManager> game;
+  Ref<const MasterDataPack> tables;
   std::map<int, Row<m_Member>> openMemberDict;
   std::map<std::pair<int, NovelType>, Rows<m_Quest_Member>> questMemberDict;
 };
 Found& FoundInThisGame() {
   static Found found;
-  if (found.game != GameManager::Instance()) found = {GameManager::Instance(), {}, {}};
+  if (found.tables != &Master()) found = {&Master(), {}, {}};
   return found;
 }
 
@@ -75,7 +72,7 @@ Row<User_Member> Member::GetUserMember(uint64_t userMemberId) {
 }
 
 Row<User_Member> Member::GetCardOf(int memberId) {
-  return GameManager::Instance()->user->user_member.Find(
+  return User().user_member.Find(
       [memberId](const User_Member& card) { return card.member_id / 10 == memberId / 10; });
 }
 

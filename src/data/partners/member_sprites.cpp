@@ -1,9 +1,10 @@
 #include "data/partners/member_sprites.h"
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
+#include "core/memory.h"
 #include "core/sprite_atlas.h"
 #include "core/util_string.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
@@ -50,7 +51,7 @@ void MemberSprites::LoadSprite() {
 }
 
 void MemberSprites::LoadCharaFace() {
-  for (const User_Member& owned : GameManager::Instance()->user->user_member) GetImageData(owned.member_id);
+  for (const User_Member& owned : User().user_member) GetImageData(owned.member_id);
 }
 
 void MemberSprites::LoadCommonButton() {
@@ -88,7 +89,7 @@ void MemberSprites::LoadCharaAttribute() {
   }
 }
 
-void MemberSprites::UnloadMemberImageList() { GameManager::Instance()->MemoryUnloadUnusedAssets(); }
+void MemberSprites::UnloadMemberImageList() { Memory::UnloadUnusedAssets(); }
 
 void MemberSprites::UnloadAtlasExistButton() {
   atlasCommonIcon->Dispose();

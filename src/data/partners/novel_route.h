@@ -2,7 +2,8 @@
 
 #include "core/config/member.h"
 
-/// A card's novel_status tells which route of his own story a partner reads, and whether the other one is open, too.
+/// A card's novel_status tells which route of his own story a partner reads, and whether the other one is open,
+/// too.
 namespace Zeph::NovelRoute {
 
 /// The route as a GameConfig::Member::NovelType; 0 for a status that there isn't.

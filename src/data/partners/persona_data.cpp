@@ -1,13 +1,13 @@
 #include "data/partners/persona_data.h"
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 
 namespace Zeph::Model::PersonaData {
 
 std::string GetTemplatePath(int ipId, const std::string& poseName) {
-  const Row<m_Asset_Ip> title = GameManager::Instance()->master->m_asset_ip.Find(&m_Asset_Ip::ip_id, ipId);
+  const Row<m_Asset_Ip> title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, ipId);
   return title ? GameConfig::GetAssetBundlePersonas(title->code_name, poseName) : "";
 }
 

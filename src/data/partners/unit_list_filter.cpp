@@ -5,8 +5,8 @@
 #include <optional>
 #include <tuple>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/tables/user.h"
 
@@ -15,8 +15,6 @@ namespace {
 
 using GameConfig::Member::Category;
 using Model::Member;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// Something that isn't to choose from: such cards always stay.
 constexpr int elsewhere = -1;

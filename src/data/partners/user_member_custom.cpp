@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/config/quest.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
@@ -36,13 +36,13 @@ bool UserMemberCustom::HasStories(NovelType route) const {
   const auto isThere = [&](const m_Quest_Member& episode) {
     return episode.member_id == card && episode.novel_type == int(route);
   };
-  return GameManager::Instance()->master->m_quest_member.Find(isThere) != nullptr;
+  return Master().m_quest_member.Find(isThere) != nullptr;
 }
 
 bool UserMemberCustom::HasRoads() const { return HasStories(NovelType::Law) || HasStories(NovelType::Chaos); }
 
 void UserMemberCustom::RefreshAll() {
-  Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
+  Rows<User_Member>& owned = User().user_member;
   std::vector<User_Member> cards = owned.Copy();
   const auto stored = std::ranges::find(cards, user_member_id, &User_Member::user_member_id);
   if (stored != cards.end()) {
@@ -76,7 +76,7 @@ void UserMemberCustom::FindMasters() {
 }
 
 void UserMemberCustom::FindStories() {
-  const MasterDataPack& tables = *GameManager::Instance()->master;
+  const MasterDataPack& tables = Master();
   const int route = int(novelType);
   mQuestMembers = tables.m_quest_member.Where(
       [&](const m_Quest_Member& episode) { return episode.member_id == member_id && episode.novel_type == route; });

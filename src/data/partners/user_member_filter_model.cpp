@@ -7,8 +7,8 @@
 #include <tuple>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
+#include "data/packs.h"
 #include "data/partners/user_member_custom.h"
 #include "data/tables/partners.h"
 
@@ -70,7 +70,7 @@ void UserMemberFilterModel::Reset() {
 }
 
 std::vector<Card> UserMemberFilterModel::FilteredUserMembers() const {
-  std::vector<Card> found = GameManager::Instance()->userModel->newStoryUserMember;
+  std::vector<Card> found = UserCards().newStoryUserMember;
   std::erase_if(found, [this](const Card& card) { return !conditions.PassesCard(*card->master); });
   if (!isAllDisplay) FilterDisplay(found);
   const auto key = [this](const Card& card) { return KeyOf(*card, sortType); };

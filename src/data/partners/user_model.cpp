@@ -5,15 +5,15 @@
 #include <string>
 #include <tuple>
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
 #include "engine/store/json.h"
-#include "net/connect_container.h"
+#include "net/requests.h"
 
 namespace Zeph::Model {
 namespace {
@@ -54,7 +54,7 @@ UserModel::~UserModel() = default;
 void UserModel::Initialize() {
   userMembers.clear();
   newStoryUserMember.clear();
-  for (const User_Member& owned : GameManager::Instance()->user->user_member) {
+  for (const User_Member& owned : User().user_member) {
     userMembers[owned.user_member_id] = std::make_shared<UserMemberCustom>(owned);
   }
 }
@@ -82,7 +82,7 @@ void UserModel::AddUserMember(const User_Member& userMember) {
   if (!userMembers.emplace(userMember.user_member_id, card).second) {
     throw std::logic_error("The player has the card " + std::to_string(userMember.user_member_id) + " already");
   }
-  Rows<User_Member>& owned = GameManager::Instance()->user->user_member;
+  Rows<User_Member>& owned = User().user_member;
   std::vector<User_Member> cards = owned.Copy();
   cards.push_back(userMember);
   owned = std::move(cards);
@@ -102,7 +102,7 @@ bool UserModel::IsMet(int memberId, NovelType novelType) const {
 
 void UserModel::SetNewStory() {
   // A story may have moved some of them on.
-  const Rows<User_Member>& stored = GameManager::Instance()->user->user_member;
+  const Rows<User_Member>& stored = User().user_member;
   for (size_t i = 0; i < stored.size(); ++i) {
     Card& card = userMembers[stored[i].user_member_id];
     if (!card || card->userMember != stored.At(i)) card = std::make_shared<UserMemberCustom>(stored[i]);
@@ -130,7 +130,7 @@ void UserModel::GetStillList(const UserMemberCustom& userMember, StillUrlType st
 
 void UserModel::GetStillList(int memberId, NovelType novelType, StillUrlType stillType,
                              const Action& successCallback, const Action& errorCallback) {
-  const Row<m_Still> still = GameManager::Instance()->master->m_still.Find(
+  const Row<m_Still> still = Master().m_still.Find(
       [&](const m_Still& row) { return row.search_member_id == memberId && row.novel_type == int(novelType); });
   if (!still) return Run(errorCallback);
   if (UserStillListModel::IsExist(stillType, still->still_id)) return Run(successCallback);
@@ -140,7 +140,7 @@ void UserModel::GetStillList(int memberId, NovelType novelType, StillUrlType sti
 void UserModel::GetStillList(StillUrlType stillType, const Action& callback) {
   ConnectContainer request(UserStillListModel::GetUrl(stillType));
   // Nobody answers for the stills of events: their list is as it is.
-  if (!GameManager::IsAnswered(request.Url())) return Run(callback);
+  if (!Requests::IsAnswered(request.Url())) return Run(callback);
   request.successCallBack = [stillType, callback](const Answer& answer) {
     UserStillListModel::SetList(
         stillType, AnswerAs<nlohmann::json>(answer).at("table").get<UserStillListModel::UserStillTable>());
@@ -150,7 +150,7 @@ void UserModel::GetStillList(StillUrlType stillType, const Action& callback) {
     TellFailure([stillType, callback] { GetStillList(stillType, callback); });
     return true;
   };
-  GameManager::Instance()->AccessRequest(std::move(request));
+  Requests::Send(std::move(request));
 }
 
 }  // namespace Zeph::Model

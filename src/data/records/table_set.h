@@ -9,8 +9,7 @@
 
 /// A table of a set: TABLE(m_Quest, m_quest) is the member Rows<m_Quest> m_quest, which the set finds by its name,
 /// too.
-#define TABLE(Type, name) \
-  Rows<Type> name = Add<Type>(#name, name)
+#define TABLE(Type, name) Rows<Type> name = Add<Type>(#name, name)
 
 namespace Zeph {
 

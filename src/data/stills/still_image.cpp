@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <memory>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
-#include "net/connect_container.h"
+#include "net/requests.h"
 
 namespace Zeph::Model {
 
@@ -36,7 +35,7 @@ void StillImage::Request(const std::string& name, GetSprite callback) {
   request.successCallBack = [self = Ref<StillImage>(this), callback = std::move(callback)](const Answer& answer) {
     if (self) callback(WholeSprite(AnswerAs<std::shared_ptr<Texture>>(answer)));
   };
-  GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::IMAGE);
+  Requests::Download(std::move(request), Access::Download::IMAGE);
 }
 
 }  // namespace Zeph::Model

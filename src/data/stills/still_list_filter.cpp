@@ -2,9 +2,8 @@
 
 #include <algorithm>
 #include <utility>
-
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/stills/user_still_list_model.h"
 
@@ -15,8 +14,6 @@ using Model::Member;
 using Model::UserStillListModel::StillUrlType;
 using REFINE_STATE = StillListFilter::REFINE_STATE;
 using Stills = StillListFilter::Stills;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 /// By himself, or by the row of the kana table in which he stands.
 template <class T, class Id>

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/records/json.h"
 #include "data/user_data_pack.h"
 
@@ -23,7 +23,7 @@ const std::string& GetUrl(StillUrlType type) {
 }
 
 bool IsExist(StillUrlType type, int stillId) {
-  const UserDataPack& user = *GameManager::Instance()->user;
+  const UserDataPack& user = User();
   switch (type) {
     case StillUrlType::Story:
       return user.user_still_story.Find(&User_Still_Story::still_id, stillId) != nullptr;
@@ -36,7 +36,7 @@ bool IsExist(StillUrlType type, int stillId) {
 }
 
 void SetList(StillUrlType type, const UserStillTable& table) {
-  UserDataPack& user = *GameManager::Instance()->user;
+  UserDataPack& user = User();
   if (type == StillUrlType::Story) user.user_still_story = table.user_still_story;
   if (type == StillUrlType::Member) user.user_still_member = table.user_still_member;
   if (type == StillUrlType::Event) user.user_still_event = table.user_still_event;

@@ -11,7 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/platform/picture.h"
 #include "engine/platform/view.h"
-#include "engine/render/screen.h"
+#include "engine/render/painter.h"
 #include "engine/render/texture.h"
 
 namespace engine {
@@ -22,7 +22,7 @@ namespace {
 class Driver {
  public:
   Driver() {
-    Screen::PrepareDriver();
+    Painter::PrepareDriver();
     const auto getDisplay =
         reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
     display = getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
@@ -66,7 +66,7 @@ struct Offscreen::Parts {
 
   App& app;
   const int width, height;
-  Screen screen;
+  Painter screen;
   unsigned frame = 0, colors = 0;
   bool isDrawn = false;
 };

@@ -6,7 +6,7 @@
 
 #include "engine/app.h"
 #include "engine/platform/view.h"
-#include "engine/render/screen.h"
+#include "engine/render/painter.h"
 #include "engine/render/sheet.h"
 
 namespace engine {
@@ -21,7 +21,7 @@ std::string TakePicture(App& app) {
   Canvas canvas;  // what the window has drawn may be gone
   canvas.Fit(left + width, bottom + height);
   canvas.Use();
-  Screen(app).Draw(false);
+  Painter(app).Draw(false);
   std::vector<uint8_t> pixels = ReadPixels(left, bottom, width, height);
   glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(window));
   return EncodePng(std::move(pixels), width, height);

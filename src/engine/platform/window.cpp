@@ -14,7 +14,7 @@
 #include "engine/base/log.h"
 #include "engine/platform/memory.h"
 #include "engine/platform/view.h"
-#include "engine/render/screen.h"
+#include "engine/render/painter.h"
 #include "engine/render/stored_picture.h"
 #include "engine/render/texture.h"
 #include "engine/scene/input.h"
@@ -120,7 +120,7 @@ class AppWindow {
   App& app;
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
-  std::unique_ptr<Screen> screen;
+  std::unique_ptr<Painter> screen;
   Vec2 pixels;           // the window's size in real pixels
   float density = 1;     // real pixels to one of the desktop's
   bool isKept = false;   // the driver leaves a shown picture in place
@@ -133,13 +133,13 @@ class AppWindow {
 
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   SetHints();
-  Screen::PrepareDriver();
+  Painter::PrepareDriver();
   if (SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay()) window = OpenWindow(title);
   if (window) context = SDL_GL_CreateContext(window);
   if (!context) throw std::runtime_error(std::string("The game can't open its window: ") + SDL_GetError());
   SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
-  screen = std::make_unique<Screen>(app);
+  screen = std::make_unique<Painter>(app);
   Resize();
   app.draw = [this] { Draw(); };
   app.input.showKeyboard = [this](bool isOpen, Box) { ShowKeyboard(isOpen); };

@@ -49,8 +49,6 @@ class Component : public Object {
   virtual void Awake() {}
   virtual void OnEnable() {}
   virtual void Start() {}
-  virtual void Update() { hasUpdate = false; }
-  virtual void LateUpdate() { hasLateUpdate = false; }
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
 
@@ -64,7 +62,9 @@ class Component : public Object {
   bool isAwake = false;
   bool isOn = false;  // between OnEnable and OnDisable
   bool isStarted = false;
-  // The empty steps of this class clear these: a component that doesn't override them isn't called again.
+  // These are overridden all the same, but can't be called: whoever has only the empty steps isn't asked again.
+  virtual void Update() { hasUpdate = false; }
+  virtual void LateUpdate() { hasLateUpdate = false; }
   bool hasUpdate = true;
   bool hasLateUpdate = true;
 

@@ -24,7 +24,7 @@ Node* Nearest(Node* from) {
 }
 
 template <class Listener, class Step>
-void Tell(const Ref<Node>& node, Step step) {
+void PassOn(const Ref<Node>& node, Step step) {
   if (!node) return;
   for (Listener* listener : node->GetAll<Listener>()) {
     auto* component = dynamic_cast<Component*>(listener);
@@ -78,8 +78,8 @@ void Input::Deal(const Happening& happening) {
       return;
     case Happening::Kind::Wheel: {
       const Graphic* touched = Hit(happening.position);
-      Tell<WheelListener>(touched ? Nearest<WheelListener>(touched->node) : nullptr,
-                          [&](auto& listener) { listener.OnWheel(happening.notches); });
+      PassOn<WheelListener>(touched ? Nearest<WheelListener>(touched->node) : nullptr,
+                            [&](auto& listener) { listener.OnWheel(happening.notches); });
       return;
     }
     default:
@@ -143,7 +143,7 @@ void Input::Press(Finger& finger) {
   if (field && field->node != node) Focus(nullptr);
   Hover(finger, node);
   const PointerEvent event = finger.event;
-  Tell<PressListener>(Nearest<PressListener>(node), [&](auto& listener) { listener.OnPointerDown(event); });
+  PassOn<PressListener>(Nearest<PressListener>(node), [&](auto& listener) { listener.OnPointerDown(event); });
 }
 
 void Input::Drag(Finger& finger) {
@@ -156,9 +156,9 @@ void Input::Drag(Finger& finger) {
     finger.isDragging = true;
     // Whoever is dragged takes the touch away from what lies on it.
     if (event.dragged && event.dragged != finger.clickTarget) finger.clickTarget = nullptr;
-    Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnBeginDrag(event); });
+    PassOn<DragListener>(event.dragged, [&](auto& listener) { listener.OnBeginDrag(event); });
   }
-  if (finger.isDragging) Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnDrag(event); });
+  if (finger.isDragging) PassOn<DragListener>(event.dragged, [&](auto& listener) { listener.OnDrag(event); });
 }
 
 void Input::Release(Finger& finger) {
@@ -171,12 +171,12 @@ void Input::Release(Finger& finger) {
   Hover(finger, nullptr);
 
   // Listeners may open pages and pop-ups: from here on only what was noted above counts.
-  Tell<PressListener>(Nearest<PressListener>(event.pressed.Get()),
-                      [&](auto& listener) { listener.OnPointerUp(event); });
+  PassOn<PressListener>(Nearest<PressListener>(event.pressed.Get()),
+                        [&](auto& listener) { listener.OnPointerUp(event); });
   if (clickTarget && below && Nearest<ClickListener>(below.Get()) == clickTarget.Get()) {
-    Tell<ClickListener>(clickTarget, [&](auto& listener) { listener.OnPointerClick(event); });
+    PassOn<ClickListener>(clickTarget, [&](auto& listener) { listener.OnPointerClick(event); });
   }
-  if (wasDragging) Tell<DragListener>(event.dragged, [&](auto& listener) { listener.OnEndDrag(event); });
+  if (wasDragging) PassOn<DragListener>(event.dragged, [&](auto& listener) { listener.OnEndDrag(event); });
 }
 
 void Input::Hover(Finger& finger, Node* touched) {
@@ -184,8 +184,8 @@ void Input::Hover(Finger& finger, Node* touched) {
   if (finger.hovered == next) return;
   const Ref<Node> before = std::exchange(finger.hovered, Ref<Node>(next));
   const PointerEvent event = finger.event;
-  Tell<HoverListener>(before, [&](auto& listener) { listener.OnPointerExit(event); });
-  Tell<HoverListener>(next, [&](auto& listener) { listener.OnPointerEnter(event); });
+  PassOn<HoverListener>(before, [&](auto& listener) { listener.OnPointerExit(event); });
+  PassOn<HoverListener>(next, [&](auto& listener) { listener.OnPointerEnter(event); });
 }
 
 void Input::Focus(TextListener* listener) {

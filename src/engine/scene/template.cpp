@@ -435,7 +435,8 @@ bool Templates::AddReadAhead(const char* attribute, ReadAhead read) {
 }
 
 bool Templates::AddKind(const char* name, MakeComponent make) {
-  return Registry<MakeComponent>().emplace(name, make).second;
+  if (Registry<MakeComponent>().emplace(name, make).second) return true;
+  throw std::logic_error(std::string("Two components are called ") + name);
 }
 
 bool Templates::AddElement(const char* tag, Element element) {

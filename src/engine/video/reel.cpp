@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/base/log.h"
 #include "engine/video/reel_sound.h"
 
 namespace engine {
@@ -128,14 +129,15 @@ bool Reel::Read(File& file, double start) {
   bool isAny = false;
   double from = 0;
   while (Picture picture = TakeBlank(from)) {
-    const bool isRead = file.pictures->Read(from - start, *picture);
+    bool isRead = false;  // what a damaged file throws ends this round of it
+    Attempt("A movie", [&] { isRead = file.pictures->Read(from - start, *picture); });
     picture->time += start;
     picture->end += start;
     Deliver(std::move(picture), isRead);
     if (!isRead) break;
     isAny = true;
   }
-  if (isLoop) file.pictures->Rewind();
+  if (isLoop) Attempt("A movie", [&] { file.pictures->Rewind(); });
   return isAny;
 }
 

@@ -3,13 +3,10 @@
 #include <utility>
 #include <vector>
 
-#include "core/app_mgrs.h"
-#include "core/app_root_manager.h"
 #include "core/config/sound.h"
+#include "core/memory.h"
 #include "core/message_config.h"
 #include "core/screen.h"
-#include "core/sound/app_sound_bank_registry.h"
-#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/store/package.h"
@@ -67,13 +64,6 @@ void LinkAll(const std::vector<Medium>& media, const fs::path& to) {
   }
 }
 
-void InitAudio() {
-  AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
-  if (!banks) return;
-  banks->Initialize(UtilFile::LocalCachePath() + GameConfig::Sound::builtinMediaFiles.front());
-  SoundManager::Instance().InitLoadSoundPack();
-}
-
 void TellDamage() {
   LogError("The list of resource versions can't be read");
   const Action end = [] { App::Get().Quit(); };
@@ -89,7 +79,7 @@ FileManager& FileManager::Instance() {
   return manager;
 }
 
-Routine FileManager::InitIE() {
+Routine FileManager::InitIE(Action startSound) {
   isReady = isCopy = false;
   if (!Cache::resource().sysResourceLoadComplete) {
     TellDamage();
@@ -107,11 +97,11 @@ Routine FileManager::InitIE() {
     copied = count ? *count : 0;
   }
   // The title waits for the next line, with sound or without.
-  if (!media.empty()) Attempt("The sound", InitAudio);
+  if (!media.empty()) Attempt("The sound", startSound);
   isCopy = true;
   if (copied > 0) {
-    AppRootManager::Instance()->MemoryUnloadUnusedAssets();
-    AppRootManager::Instance()->MemoryGCCollect();
+    Memory::UnloadUnusedAssets();
+    Memory::Collect();
     co_await NextFrame();
   }
   isReady = true;

@@ -25,8 +25,9 @@ class FileManager {
   std::atomic<bool> isCheckedDBFile = false;
   std::atomic<int> workCount = 0;
 
-  /// Run once, by the root manager. A game whose files can't be found says so and ends.
-  Routine InitIE();
+  /// Run once, by the root manager. `startSound` runs when the media are there. A game whose files can't be found
+  /// says so and ends.
+  Routine InitIE(Action startSound);
 
   /// Whether the stored file of a resource lies in a folder.
   static bool LocalFileIsIn(const std::string& dir, const std::string& fileName);

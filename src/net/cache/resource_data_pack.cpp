@@ -9,7 +9,6 @@
 #include <utility>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/store/inside.h"
@@ -19,6 +18,7 @@
 #include "net/cache/serialization_root.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
+#include "net/requests.h"
 
 namespace Zeph {
 namespace {
@@ -119,7 +119,7 @@ void ResourceDataPack::DownloadResourcesList(std::function<void(std::string)> ca
     if (key != std::string::npos) text.replace(key, std::string_view(tableKey).size(), "\"list\"");
     callback(std::move(text));
   };
-  GameManager::Instance()->AccessMasterResourcesRequest(std::move(request), true);
+  Requests::DownloadTable(std::move(request), true);
 }
 
 void ResourceDataPack::ThreadWorkUpdateDB(ThreadManager::Job& job) {

@@ -9,7 +9,6 @@
 #include <system_error>
 #include <utility>
 
-#include "core/app_root_manager.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/figure/layered_figure.h"
@@ -77,13 +76,6 @@ std::shared_ptr<Load<AssetBundle>> BeginBundle(const std::string& path, bool isS
   return Begin<AssetBundle>(path, false, make, isShared);
 }
 
-/// Where the player's things lie.
-template <class Game>
-fs::path HomeOf(const Game& game) {
-  if constexpr (requires { game.home; }) return game.home;
-  return {};
-}
-
 Routine Give(UtilFile::GetSprite getCallback, SpriteRef sprite) {
   getCallback(std::move(sprite));
   co_return;
@@ -94,17 +86,17 @@ Routine Give(UtilFile::GetSprite getCallback, SpriteRef sprite) {
 // ---------------------------------------------------------------- its life
 
 UtilFile& UtilFile::Instance() {
-  if (!instance) {
-    const AppRootManager* manager = AppRootManager::Instance();
-    Node& place = manager ? *manager->node : App::Get().scenes.Active().Root().AddChild("UtilFile");
-    place.Add<UtilFile>();
-  }
+  if (!instance) LiveOn(App::Get().scenes.Active().Root().AddChild("UtilFile"));
   return *instance;
+}
+
+void UtilFile::LiveOn(Node& place) {
+  if (!instance) place.Add<UtilFile>();
 }
 
 void UtilFile::Awake() {
   instance = this;
-  home = HomeOf(App::Get());
+  home = App::Get().home;
   if (home.empty()) {
     std::string pattern = (fs::temp_directory_path() / "zeph-XXXXXX").string();
     if (!mkdtemp(pattern.data())) throw std::runtime_error("There is no place for temporary files");

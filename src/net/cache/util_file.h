@@ -27,8 +27,10 @@ class AssetBundle;
 /// and gives nothing.
 class UtilFile : public Component {
  public:
-  /// Made on the manager object when it is first needed.
+  /// Made when it is first needed.
   static UtilFile& Instance();
+  /// Lets it live on the manager object, unless it has a place already.
+  static void LiveOn(Node& place);
 
   // ---- folders, each with its last separator
 

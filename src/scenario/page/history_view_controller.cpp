@@ -6,9 +6,8 @@
 #include <utility>
 
 #include "core/config/sound.h"
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member_image.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
@@ -21,6 +20,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout_group.h"
+#include "game/sound_manager.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/page_turner.h"
 #include "scenario/stage/audio_controller.h"
@@ -78,8 +78,7 @@ void HistoryCell::Write(const HistoryRow& next) {
 }
 
 void HistoryCell::ShowFace() {
-  const auto who =
-      GameManager::Instance()->master->m_asset_novel_chara.Find(&m_Asset_Novel_Chara::novel_chara_name, row.icon);
+  const auto who = Master().m_asset_novel_chara.Find(&m_Asset_Novel_Chara::novel_chara_name, row.icon);
   face->SetActive(who != nullptr);
   if (!who) return;
   if (who->member_flg != 1)

@@ -3,9 +3,9 @@
 #include <cstdlib>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
@@ -72,7 +72,7 @@ ScreenState MenuButton::State() const { return app->GetReading()->UIStore.GetSta
 /// The special skip, over whole chapters, is for readers who have finished this main story before.
 void MenuButton::OfferSpecialSkip() {
   if (app->questCategory != NovelApp::Q_CATEGORY_1_MAIN || app->novelShareDataArgs->isHistory) return;
-  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  const auto active = GetActiveUserQuest(User());
   if (!active || active->clear_num <= 0) return;
   specialSkipButton->node->SetActive(true);
   const bool isPossible = HasQuestionAhead(active->main_member_id);
@@ -86,7 +86,7 @@ void MenuButton::OfferSpecialSkip() {
 }
 
 bool MenuButton::HasQuestionAhead(int mainMemberId) const {
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   const int stageId = std::atoi(app->novelShareDataArgs->stage_id.c_str());
   const auto question =
       master.m_novel_select_main.Find([&](const m_Novel_Select_Main& row) { return row.stage_id > stageId; });

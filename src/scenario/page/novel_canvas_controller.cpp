@@ -1,10 +1,10 @@
 #include "scenario/page/novel_canvas_controller.h"
 
-#include "core/sound/sound_manager.h"
 #include "core/util_system.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/sound_manager.h"
 #include "scenario/page/novel_save.h"
 
 namespace Zeph::Novel {

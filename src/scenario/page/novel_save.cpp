@@ -4,14 +4,15 @@
 #include <array>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/base/log.h"
 #include "engine/store/aside.h"
 #include "engine/store/json.h"
-#include "net/app_connect.h"
+#include "game/app_connect.h"
+#include "game/game_manager.h"
 #include "net/cache/util_file.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -33,13 +34,11 @@ void Forget(const char* name) {
   if (UtilFile::IsPersistentCacheFile(name)) UtilFile::DeleteCacheFile(name, true);
 }
 
-Row<m_Quest_Stage> FindStage(int stageId) {
-  return GameManager::Instance()->master->m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId);
-}
+Row<m_Quest_Stage> FindStage(int stageId) { return Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId); }
 
 int ClearNum(int stageId) {
   const auto stage = FindStage(stageId);
-  const auto& read = GameManager::Instance()->user->user_quest;
+  const auto& read = User().user_quest;
   const auto quest = stage ? read.Find(&User_Quest::quest_id, stage->quest_id) : nullptr;
   return quest ? quest->clear_num : 0;
 }
@@ -157,7 +156,7 @@ void NovelSave::DeleteSaveSelectData(const std::string& stageId) {
 }
 
 void NovelSave::DeleteSaveMainSelectData(int mainMemberId) {
-  const MasterDataPack& master = *GameManager::Instance()->master;
+  const MasterDataPack& master = Master();
   for (const m_Quest_Main& quest : master.m_quest_main) {
     if (quest.main_member_id != mainMemberId) continue;
     const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, quest.quest_id);

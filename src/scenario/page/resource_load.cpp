@@ -1,9 +1,9 @@
 #include "scenario/page/resource_load.h"
 
 #include "core/config/game_config.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_string.h"
 #include "engine/app.h"
+#include "game/sound_manager.h"
 #include "net/cache/util_file.h"
 #include "scenario/novel_app.h"
 

@@ -2,14 +2,12 @@
 
 #include <charconv>
 
-#include "core/app_mgrs.h"
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
@@ -18,6 +16,9 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/store/json.h"
+#include "game/app_mgrs.h"
+#include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -34,8 +35,6 @@ namespace {
 const Kind<StoryEnd> kind("StoryEnd");
 
 constexpr float coverSeconds = 0.5f;
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
 
 int Number(const std::string& text) {
   int number = 0;
@@ -206,8 +205,7 @@ bool StoryEnd::ImmediatelyReturn() {
 
 void StoryEnd::PartnerStoryReturn() {
   NovelShareDataArgs& story = *app->novelShareDataArgs;
-  const auto card =
-      GameManager::Instance()->user->user_member.Find(&User_Member::user_member_id, story.user_member_id);
+  const auto card = User().user_member.Find(&User_Member::user_member_id, story.user_member_id);
   const auto read = StoryStart::PartnersQuest(Number(story.stage_id));
   if (!card || !read) return SceneJump();
   auto now = std::make_shared<User_Member>(*card);
@@ -247,7 +245,7 @@ void StoryEnd::LibraryEventStoryReturn() {
 }
 
 void StoryEnd::MainStoryReturn() {
-  const auto active = GetActiveUserQuest(*GameManager::Instance()->user);
+  const auto active = GetActiveUserQuest(User());
   if (!active || active->active_quest_id == 0) {
     Home::HomeCanvasController::Args first;
     if (active) first = {.isFirstClearFlg = active->clear_num == 1, .mainMemberId = active->main_member_id};

@@ -3,12 +3,12 @@
 #include <string_view>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/settings/player_setting.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 
 namespace Zeph::Novel {
 namespace {

@@ -20,7 +20,7 @@ class Tag {
 
   std::string Name;
   Attributes Attrs;
-  /// As it was read.
+  /// The words of its script.
   std::string tagLine;
   /// Where it began in its script; 0 for a tag that doesn't stand there.
   int lineNumber = 0;

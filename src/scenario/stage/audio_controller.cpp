@@ -1,12 +1,12 @@
 #include "scenario/stage/audio_controller.h"
 
-#include "core/app_mgrs.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
+#include "game/app_mgrs.h"
+#include "game/sound_manager.h"
 
 namespace Zeph::Novel {
 namespace {

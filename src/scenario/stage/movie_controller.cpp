@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "core/movie/movie_manager.h"
-#include "core/movie/movie_viewer.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/video/movie_player.h"
+#include "game/movie_manager.h"
+#include "game/movie_viewer.h"
 
 namespace Zeph::Novel {
 namespace {

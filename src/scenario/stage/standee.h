@@ -49,7 +49,7 @@ class Standee : public Component, public Performer {
   /// The picture has a node of its own, so that it can shake wherever this one goes.
   void SetPicture(Graphic& next);
 
-  /// It goes, as it was seen.
+  /// Whether it has been taken away, but can still be seen.
   bool IsLeaving() const { return leaving.IsRunning(); }
   /// Shows how it is meant to stand, unless it is leaving.
   virtual void Stand();

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/config/sound.h"
-#include "core/sound/sound_manager.h"
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/animator.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/text_input.h"
+#include "game/sound_manager.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/system/base_content_page.h"

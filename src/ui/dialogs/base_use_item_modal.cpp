@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/sound/sound_manager.h"
 #include "core/util_string.h"
 #include "data/item_data.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/sound_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
 

@@ -5,9 +5,9 @@
 
 #include "core/app_store_opener.h"
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "engine/app.h"
+#include "game/game_manager.h"
 #include "net/net_work_controller.h"
 #include "net/server_config.h"
 #include "ui/dialogs/dialog_manager.h"

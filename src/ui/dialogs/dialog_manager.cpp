@@ -4,7 +4,6 @@
 #include <sstream>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/memory.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -17,6 +16,7 @@
 #include "engine/scene/wires.h"
 #include "engine/text/utf.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/emphasis_layer_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -52,7 +52,7 @@ std::string WithoutTags(std::string line) {
 }
 
 /// One that fails here never arrives; nobody shall wait for it.
-void Tell(BaseDialogContent& dialog, const char* what, void (BaseDialogContent::*step)()) {
+void PassOn(BaseDialogContent& dialog, const char* what, void (BaseDialogContent::*step)()) {
   if (!Attempt(dialog, what, [&] { (dialog.*step)(); })) dialog.node->Destroy();
 }
 
@@ -184,7 +184,7 @@ void DialogManager::Begin(const Request& request) {
 
 void DialogManager::PutCurrentToSleep() {
   step = Step::FallingAsleep;
-  Tell(*current, "Sleep", &BaseDialogContent::Sleep);
+  PassOn(*current, "Sleep", &BaseDialogContent::Sleep);
 }
 
 void DialogManager::Open(const Request& request) {
@@ -192,7 +192,7 @@ void DialogManager::Open(const Request& request) {
   step = Step::Opening;
   LayerFor(request.useNavigationLayer).Take(*current);
   DimBehind(current.Get());
-  Tell(*current, "Show", request.isAppear ? &BaseDialogContent::Appear : &BaseDialogContent::Show);
+  PassOn(*current, "Show", request.isAppear ? &BaseDialogContent::Appear : &BaseDialogContent::Show);
 }
 
 void DialogManager::WakeNewest() {
@@ -202,7 +202,7 @@ void DialogManager::WakeNewest() {
   asleep.pop_back();
   current->node->GetOrAdd<Group>().isInteractable = true;
   DimBehind(current.Get());
-  Tell(*current, "ShowOldStyle", &BaseDialogContent::ShowOldStyle);
+  PassOn(*current, "ShowOldStyle", &BaseDialogContent::ShowOldStyle);
 }
 
 void DialogManager::DimBehind(const BaseDialogContent* content) {
@@ -227,7 +227,7 @@ void DialogManager::Close(bool wakesNewest, Action callback) {
   step = Step::Resting;
   if (!current) return DimBehind(nullptr);
   farewell = Farewell{std::exchange(current, nullptr), wakesNewest, std::move(callback)};
-  Tell(*farewell->content, "Dismiss", &BaseDialogContent::Dismiss);
+  PassOn(*farewell->content, "Dismiss", &BaseDialogContent::Dismiss);
 }
 
 void DialogManager::Dismiss(BaseDialogContent* content) {
@@ -249,7 +249,7 @@ void DialogManager::DismissAll() {
   step = Step::Resting;
   if (current) {
     all.push_back(std::exchange(current, nullptr));
-    Tell(*all.back(), "Dismiss", &BaseDialogContent::Dismiss);
+    PassOn(*all.back(), "Dismiss", &BaseDialogContent::Dismiss);
   }
   DimBehind(nullptr);
   StartRoutine(dismissAll, CloseAll(std::move(all)));

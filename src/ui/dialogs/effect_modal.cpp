@@ -1,11 +1,11 @@
 #include "ui/dialogs/effect_modal.h"
 
-#include "core/sound/sound_manager.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/sound_manager.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/dialog_paper.h"
 #include "ui/input/ui_click_extension.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 
 namespace Zeph {
 namespace {

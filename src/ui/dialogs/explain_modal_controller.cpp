@@ -1,8 +1,9 @@
 #include "ui/dialogs/explain_modal_controller.h"
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "ui/dialogs/explain_modal.h"
 
@@ -11,7 +12,7 @@ namespace Zeph {
 ExplainModalController* ExplainModalController::CreateModalController(int pageId, Node* parentObject,
                                                                       std::function<void(bool)> endCallback,
                                                                       bool connectIgnore) {
-  const auto& seen = GameManager::Instance()->user->user_subtutorial;
+  const auto& seen = User().user_subtutorial;
   if (seen.Find(&User_Subtutorial::sub_tutorial_group_id, pageId)) return nullptr;
   return Begin<ExplainModalController>(parentObject, pageId, connectIgnore, std::move(endCallback));
 }

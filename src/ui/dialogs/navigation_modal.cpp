@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "core/config/table.h"
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/tables/user.h"
 #include "data/user_info.h"
 #include "engine/app.h"
@@ -16,6 +16,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_field.h"
+#include "game/game_manager.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/emphasis_layer_manager.h"
 #include "ui/dialogs/navigation_tutorial_component.h"
@@ -63,7 +64,7 @@ void NavigationModal::Awake() {
 
 bool NavigationModal::Init(GameConfig::Navigation::Group pageId, std::vector<std::string> tutorialObjPaths,
                            Action endCB) {
-  pages = GameManager::Instance()->master->m_asset_navigation_message.Where(
+  pages = Master().m_asset_navigation_message.Where(
       [&](const auto& row) { return row.navigation_message_group_id == static_cast<int>(pageId); });
   naviTutorialObjPathArray = std::move(tutorialObjPaths);
   naviTutorialObjPathArray.resize(pages.size());

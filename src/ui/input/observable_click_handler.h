@@ -18,14 +18,14 @@ class ObservableClickHandler : public Component, public ClickListener, public Ho
   Stream<PointerEvent> ObservablePointerDown() const { return PointerDown; }
   Stream<PointerEvent> ObservablePointerUp() const { return PointerUp; }
 
-  void OnPointerClick(const PointerEvent& event) override { Tell(PointerClick, event); }
-  void OnPointerEnter(const PointerEvent& event) override { Tell(PointerEnter, event); }
-  void OnPointerExit(const PointerEvent& event) override { Tell(PointerExit, event); }
-  void OnPointerDown(const PointerEvent& event) override { Tell(PointerDown, event); }
-  void OnPointerUp(const PointerEvent& event) override { Tell(PointerUp, event); }
+  void OnPointerClick(const PointerEvent& event) override { PassOn(PointerClick, event); }
+  void OnPointerEnter(const PointerEvent& event) override { PassOn(PointerEnter, event); }
+  void OnPointerExit(const PointerEvent& event) override { PassOn(PointerExit, event); }
+  void OnPointerDown(const PointerEvent& event) override { PassOn(PointerDown, event); }
+  void OnPointerUp(const PointerEvent& event) override { PassOn(PointerUp, event); }
 
  private:
-  void Tell(const Signal<PointerEvent>& signal, const PointerEvent& event) const {
+  void PassOn(const Signal<PointerEvent>& signal, const PointerEvent& event) const {
     if (CanClick) signal.Emit(event);
   }
 

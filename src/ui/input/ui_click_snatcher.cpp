@@ -1,10 +1,10 @@
 #include "ui/input/ui_click_snatcher.h"
 
-#include "core/sound/sound_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/control.h"
+#include "game/sound_manager.h"
 
 namespace Zeph {
 namespace {

@@ -77,10 +77,10 @@ void RecordList::Hear(Listener listener) {
 void RecordList::Bind(ListRow& view, const std::string& button) {
   if (!view.bound.insert(button).second) return;
   Zeph::OnTap(view.Part<Button>(button), view,
-              [list = Ref(this), &view, button] { list->Tell(button, view.dataIndex); });
+              [list = Ref(this), &view, button] { list->PassOn(button, view.dataIndex); });
 }
 
-void RecordList::Tell(const std::string& button, int index) const {
+void RecordList::PassOn(const std::string& button, int index) const {
   const auto all = listeners;  // the page may show other records at once
   for (const Listener& listener : all) {
     if (listener.button != button || !listener.owner) continue;

@@ -129,7 +129,7 @@ class RecordList : public Component, public ListDelegate {
   void Take(int length, std::function<void(ListRow&, int)> drawing, bool stays);
   void Hear(Listener listener);
   void Bind(ListRow& view, const std::string& button);
-  void Tell(const std::string& button, int index) const;
+  void PassOn(const std::string& button, int index) const;
 
   std::any records;  // a shared list of them
   int count = 0;

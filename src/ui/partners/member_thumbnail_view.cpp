@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/util_string.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/tables/partners.h"
@@ -22,7 +22,7 @@ namespace {
 
 const Kind<MemberThumbnailView> kind("MemberThumbnailView");
 
-Model::Member& Partners() { return *GameManager::Instance()->user->Member(); }
+Model::Member& Partners() { return *User().Member(); }
 
 }  // namespace
 
@@ -82,7 +82,7 @@ void MemberThumbnailView::SetRarityStar(int rarity, const User_Member* owned) {
 
 std::string MemberThumbnailView::Caption(const m_Member& card, const User_Member* owned) const {
   if (formatType == "having") {
-    const auto& all = GameManager::Instance()->user->user_member;
+    const auto& all = User().user_member;
     return UtilString::Format("所持:{0}", std::ranges::count(all, card.member_id, &User_Member::member_id));
   }
   if (formatType != "level") return "";

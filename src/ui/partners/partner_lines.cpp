@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/novel_route.h"
+#include "game/sound_manager.h"
 
 namespace Zeph {
 
@@ -32,13 +32,13 @@ UserMemberCustom AssetMessage::OfNobody(int memberId, NovelType route) {
 }
 
 Row<AssetMessageBase> AssetMessage::GetMessage(const User_Member& card, Category category) {
-  const auto& lines = GameManager::Instance()->master->m_asset_message_partner;
+  const auto& lines = Master().m_asset_message_partner;
   if (!lines) return GetLineAtHome(card.member_id, category == Category::SECRET ? UseType::All : UseType::Normal);
   return Choose(GetMessageList(lines, UserMemberCustom(card), static_cast<int>(category)));
 }
 
 Row<AssetMessageBase> AssetMessage::GetLineAtHome(int memberId, UseType use) {
-  const MasterDataPack& tables = *GameManager::Instance()->master;
+  const MasterDataPack& tables = Master();
   const auto card = Model::Member::GetMasterMember(memberId);
   if (!card) return nullptr;
   const auto first = tables.m_member.Find(&m_Member::chara_id, card->chara_id);

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/game_manager.h"
-#include "core/sound/sound_manager.h"
+#include "data/packs.h"
 #include "data/tables/partners.h"
 #include "data/tables/user.h"
 #include "data/user_data_pack.h"
@@ -13,6 +12,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "game/sound_manager.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/unit_icon_button.h"
 
@@ -51,9 +51,9 @@ void PartnerStrip::Show(const Row<User_Member>& member, const PartnerStripBack& 
   imgBack->SetSprite(back ? back : emptyBack);
   btnFront->SetInteractable(member != nullptr);
   const auto card = member ? Model::Member::GetMasterMember(*member) : nullptr;
-  imgAttribute->SetSprite(card ? GameManager::Instance()->user->Member()->GetCharaAttributeSprite(
-                                     card->ip_id, Model::Member::GetAttributeId(card->attribute))
-                               : nullptr);
+  imgAttribute->SetSprite(
+      card ? User().Member()->GetCharaAttributeSprite(card->ip_id, Model::Member::GetAttributeId(card->attribute))
+           : nullptr);
   if (!member) return imgChara->Show(SpriteRef());
   const Model::MemberImage& pictures = Model::Member::GetImageData(member->member_id);
   imgChara->Show(pictures.imgPath, pictures.GetLargePath());

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/tables/user.h"
 #include "data/user_data_pack.h"
@@ -86,8 +86,7 @@ void UnitIcon::ShowMarks(const UnitIconData& place) {
   }
   if (place.battleNumber > 0) {
     const char* name = battleNumberSpriteNames.at(static_cast<size_t>(place.battleNumber - 1));
-    Ref(on(IconType::BATTLE_NUMBER).GetFirstBelow<Image>(true))
-        ->SetSprite(GameManager::Instance()->user->Member()->GetIconSprite(name));
+    Ref(on(IconType::BATTLE_NUMBER).GetFirstBelow<Image>(true))->SetSprite(User().Member()->GetIconSprite(name));
   }
 }
 

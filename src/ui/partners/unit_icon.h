@@ -92,7 +92,7 @@ struct UnitIconData {
   int selectingNumber = 0, battleNumber = 0;
   /// Hides the lock of a locked card.
   bool isLockUndisplay = false;
-  /// Nobody's place, by which somebody leaves his deck.
+  /// The cell without a card that takes somebody out of his deck.
   bool isFormationRemove = false;
 };
 

@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "core/sound/sound_manager.h"
 #include "engine/app.h"
 #include "engine/base/timers.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/widgets/button.h"
+#include "game/sound_manager.h"
 
 namespace Zeph {
 

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
@@ -16,6 +15,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "net/cache/util_file.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/dialog_manager.h"

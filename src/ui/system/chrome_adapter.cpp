@@ -3,11 +3,11 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "ui/system/back_ground.h"
-#include "ui/system/fade.h"
 #include "ui/system/footer.h"
 #include "ui/system/header.h"
 #include "ui/system/loading.h"
 #include "ui/system/loading_tips.h"
+#include "ui/system/page_fade.h"
 #include "ui/system/title.h"
 
 namespace Zeph::System {

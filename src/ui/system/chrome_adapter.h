@@ -10,7 +10,7 @@
 namespace Zeph::System {
 
 class BackGround;
-class Fade;
+class PageFade;
 class Footer;
 class Header;
 class Loading;
@@ -24,7 +24,7 @@ class ChromeAdapter : public Component {
   Ref<Footer> footer;
   Ref<Title> title;
   Ref<BackGround> bg;
-  Ref<Fade> fade;
+  Ref<PageFade> fade;
   Ref<Loading> load;
   Ref<LoadingTips> loadTips;
   bool touchEffect = true;

@@ -1,6 +1,5 @@
 #include "ui/system/footer.h"
 
-#include "core/game_manager.h"
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/part_of.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/widgets/badge.h"
 

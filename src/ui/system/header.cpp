@@ -1,11 +1,11 @@
 #include "ui/system/header.h"
 
-#include "core/game_manager.h"
 #include "data/user_info.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "ui/system/header_info_changer.h"
 
 namespace Zeph::System {

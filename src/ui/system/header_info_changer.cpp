@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <map>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/game_manager.h"
 
 namespace Zeph {
 namespace {

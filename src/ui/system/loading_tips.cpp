@@ -1,8 +1,8 @@
 #include "ui/system/loading_tips.h"
 
-#include "core/game_manager.h"
 #include "core/util_random.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/render/graphic.h"
@@ -10,6 +10,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph::System {
@@ -30,7 +31,7 @@ void LoadingTips::Awake() {
 }
 
 void LoadingTips::ChangeText() {
-  const auto& tips = GameManager::Instance()->master->m_asset_download_tips;
+  const auto& tips = Master().m_asset_download_tips;
   if (!tips.empty()) text->SetText(tips[static_cast<size_t>(UtilRandom::Next(static_cast<int>(tips.size())))].tips);
 }
 

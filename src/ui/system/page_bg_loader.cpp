@@ -1,8 +1,8 @@
 #include "ui/system/page_bg_loader.h"
 
-#include "core/game_manager.h"
 #include "engine/base/object.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"
 

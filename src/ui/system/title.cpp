@@ -1,6 +1,5 @@
 #include "ui/system/title.h"
 
-#include "core/sound/sound_manager.h"
 #include "core/sprite_atlas.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/sound_manager.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph::System {

@@ -1,7 +1,7 @@
 #include "unplayed/localserver/story_progress.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/novel_route.h"
 #include "engine/base/log.h"
 #include "localserver/model_history.h"
@@ -71,7 +71,7 @@ bool isSetSecretVoice(int userMemberId) {
 void SetVoice(int memberId, int novelType) { SecretAlbum().SetVoice(memberId, novelType); }
 
 void CheckReturn(int requestTutorialId) {
-  const Rows<m_Tutorial>& steps = GameManager::Instance()->master->m_tutorial;
+  const Rows<m_Tutorial>& steps = Master().m_tutorial;
   const auto wanted = steps.Find(&m_Tutorial::tutorial_id, requestTutorialId);
   const auto saved = steps.Find(&m_Tutorial::tutorial_id, ModelTutorial().GetCurrentTutorialId());
   if (wanted && saved && wanted->order_no < saved->order_no) {

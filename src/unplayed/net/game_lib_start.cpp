@@ -1,6 +1,6 @@
 #include "unplayed/net/game_lib_start.h"
 
-#include "core/game_manager.h"
+#include "game/game_manager.h"
 #include "net/game_lib_data.h"
 
 namespace Zeph::GameLibStart {

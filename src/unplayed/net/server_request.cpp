@@ -3,11 +3,11 @@
 #include <sys/utsname.h>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/util_string.h"
 #include "core/utility_date_time.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_security.h"
 #include "net/common.h"

@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "core/game_manager.h"
 #include "core/message_config.h"
 #include "core/screen.h"
 #include "core/utility_date_time.h"
 #include "engine/base/log.h"
+#include "game/game_manager.h"
 #include "net/access_container.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/screen.h"
 #include "core/util_string.h"
+#include "game/game_manager.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"

@@ -2,17 +2,13 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 
 namespace Zeph::Quest {
-namespace {
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
-
-}  // namespace
+namespace {}  // namespace
 
 namespace QuestTable {
 

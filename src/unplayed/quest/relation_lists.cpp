@@ -1,6 +1,6 @@
 #include "unplayed/quest/relation_lists.h"
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "quest/relation_story_table.h"
 
@@ -10,8 +10,6 @@ using RelationStoryTable::RelationStory;
 using RelationStoryTable::RelationStoryTeller;
 
 namespace {
-
-const UserDataPack& User() { return *GameManager::Instance()->user; }
 
 /// Once begun, it counts: how it ended doesn't matter here.
 bool IsPlayed(const RelationStory& tale) {

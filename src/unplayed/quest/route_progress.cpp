@@ -4,18 +4,15 @@
 #include <memory>
 #include <utility>
 
-#include "core/game_manager.h"
+#include "core/config/quest.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
-#include "localserver/model_quest.h"
 
 namespace Zeph::Quest {
 namespace {
-
-const MasterDataPack& Master() { return *GameManager::Instance()->master; }
-const UserDataPack& User() { return *GameManager::Instance()->user; }
 
 Row<m_Quest_Main> QuestOf(const User_Quest_Main& way) {
   return Master().m_quest_main.Find(&m_Quest_Main::quest_id, way.active_quest_id);
@@ -77,7 +74,7 @@ Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages) {
 }
 
 Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages) {
-  const auto isFight = [](const m_Quest_Stage& stage) { return stage.stage_category == ModelQuest::Battle; };
+  const auto isFight = [](const m_Quest_Stage& stage) { return stage.stage_category == GameConfig::Quest::Battle; };
   return StageOfThisRound(stages.Where(isFight).Copy(), 0);
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
+#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/tables/partners.h"
 #include "data/user_data_pack.h"
@@ -29,7 +29,7 @@ bool CanNextPlay(const CharaStoryData& partner) {
 std::vector<CharaStoryData> GetStoryUserMember() {
   const std::vector<CharaStoryData> everybody = GetMemoryMember();
   std::vector<CharaStoryData> owned;
-  for (const User_Member& card : GameManager::Instance()->user->user_member) {
+  for (const User_Member& card : User().user_member) {
     const Row<m_Member> own = Member::GetMasterMember(card);
     const auto partner = std::ranges::find(everybody, card.member_id / 10 * 10, &CharaStoryData::member_id);
     auto shown = Member::IsPartner(own) ? CharaStoryData::Of(*own) : std::nullopt;

@@ -1,7 +1,7 @@
 #include "unplayed/scenario/check_token.h"
 
-#include "core/game_manager.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_save.h"
 

@@ -1,10 +1,10 @@
 #include "unplayed/widgets/dynamic_movie_switch.h"
 
-#include "core/movie/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/video/movie_player.h"
+#include "game/movie_manager.h"
 
 namespace Zeph {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 
 namespace Zeph {
 namespace {

@@ -1,12 +1,12 @@
 #include "unplayed/widgets/member_lock.h"
 
-#include "core/game_manager.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_info.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "ui/input/ui_click_extension.h"
 

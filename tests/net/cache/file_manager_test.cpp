@@ -3,8 +3,8 @@
 #include <chrono>
 #include <thread>
 
-#include "core/app_mgrs.h"
 #include "engine/base/routine.h"
+#include "game/app_mgrs.h"
 #include "net/cache/util_file.h"
 #include "tests/net/cache/small_package.h"
 #include "tests/support/running_game.h"

@@ -1,4 +1,3 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/platform/view.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/emphasis_layer_manager.h"

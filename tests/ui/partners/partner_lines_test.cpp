@@ -1,7 +1,7 @@
 #include "ui/partners/partner_lines.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

@@ -1,12 +1,12 @@
 #include "ui/partners/small_figure.h"
 
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/partners/char_detail_character.h"
 #include "ui/partners/small_figure_dialog.h"

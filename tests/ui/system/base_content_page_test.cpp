@@ -1,12 +1,12 @@
 #include "ui/system/base_content_page.h"
 
-#include "core/game_manager.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/common_dialog.h"
-#include "ui/system/fade.h"
 #include "ui/system/footer.h"
+#include "ui/system/page_fade.h"
 #include "ui/system/title.h"
 
 using namespace Zeph;
@@ -67,7 +67,7 @@ TEST_F(PageTest, AManualPageStaysCoveredUntilItAsks) {
   Open("A");
   Page("A")->StartNextScene("B");
   Run(2);
-  const auto* fade = app.scenes.FindFirst<System::Fade>(true);
+  const auto* fade = app.scenes.FindFirst<System::PageFade>(true);
   EXPECT_EQ(fade->FadeAlpha(), 1);
   EXPECT_TRUE(Page("B")->IsFade());
   Page("B")->StartFadeInEffect();
@@ -117,7 +117,7 @@ TEST_F(PageTest, WhateverFailsThePageComesInItsFrameAndOneCanLeaveIt) {
     FaultyPage::fault = hook;
     Page("A")->StartNextScene("Faulty");
     Run(1.5);
-    EXPECT_EQ(app.scenes.FindFirst<System::Fade>(true)->FadeAlpha(), 0);
+    EXPECT_EQ(app.scenes.FindFirst<System::PageFade>(true)->FadeAlpha(), 0);
     EXPECT_TRUE(app.scenes.FindFirst<System::Footer>(true)->visible.Get());
     EXPECT_TRUE(app.scenes.FindFirst<System::Title>(true)->titleVisible.Get());
     app.input.BackKey();

@@ -4,11 +4,11 @@
 #include <functional>
 #include <map>
 
-#include "core/game_manager.h"
 #include "engine/scene/input.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/system/chrome_adapter.h"
-#include "ui/system/fade.h"
+#include "ui/system/page_fade.h"
 
 using namespace Zeph;
 
@@ -23,7 +23,7 @@ class RoutesTest : public RunningGame {
     for (const auto& name : Routes().WayBack()) names += name;
     return names;
   }
-  float Cover() { return app.scenes.FindFirst<System::Fade>(true)->FadeAlpha(); }
+  float Cover() { return app.scenes.FindFirst<System::PageFade>(true)->FadeAlpha(); }
 
   void Do(const std::string& step) {
     BaseContentPage* page = Page(Chain().substr(0, 1));
@@ -151,7 +151,7 @@ TEST_F(RoutesTest, APageThatMovesOnAsItStartsStaysCovered) {
 
 TEST_F(RoutesTest, TheCoverTakesTwoTenthsFromWhereverItStands) {
   Open("A");
-  auto* fade = app.scenes.FindFirst<System::Fade>(true);
+  auto* fade = app.scenes.FindFirst<System::PageFade>(true);
   std::string ended;
   Frames(1, 0.01);
   fade->SceneFade([&] { ended += "out "; });

@@ -1,16 +1,16 @@
-#include "core/game_manager.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
 #include "engine/render/stack.h"
 #include "engine/widgets/image.h"
+#include "game/game_manager.h"
 #include "scenario/stage/fade.h"
 #include "scenario/stage/fade_image.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/common_dialog.h"
-#include "ui/system/fade.h"
 #include "ui/system/footer.h"
 #include "ui/system/loading.h"
+#include "ui/system/page_fade.h"
 
 using namespace Zeph;
 
@@ -45,7 +45,7 @@ TEST_F(GameAtPage, ACoverHidesThePageAndNeitherWhoWaitsNorWhoAsks) {
 }
 
 TEST_F(GameAtPage, TheBoatComesToWhoWaitsAndNeverFlashesAtTheEndOfAShortWait) {
-  System::Fade& cover = *app.scenes.FindFirst<System::Fade>();
+  System::PageFade& cover = *app.scenes.FindFirst<System::PageFade>();
   const auto* boat = cover.mascotLoadingAnimation->GetFirstBelow<Image>(true);
   const auto isSeen = [&] { return cover.mascotLoadingAnimation->IsActive() && boat->GetSprite(); };
   cover.SceneFade({});

@@ -1,7 +1,7 @@
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/scene.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/system/header_info_changer.h"
 

@@ -1,12 +1,12 @@
 #include <algorithm>
 #include <set>
 
-#include "core/app_mgrs.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
-#include "core/sound/sound_manager.h"
 #include "data/user_data_pack.h"
 #include "engine/store/package.h"
+#include "game/app_mgrs.h"
+#include "game/sound_manager.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/util_file.h"
 #include "net/resource_loaders.h"

@@ -1,9 +1,9 @@
 #include "unplayed/quest/quest_table.h"
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 #include "quest/book_key.h"
 #include "tests/support/running_game.h"
 

@@ -1,9 +1,9 @@
 #include "unplayed/quest/route_progress.h"
 
-#include "core/game_manager.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

@@ -1,10 +1,9 @@
 #include "unplayed/quest/story_members.h"
 
 #include <algorithm>
-
-#include "core/game_manager.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

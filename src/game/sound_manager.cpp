@@ -1,15 +1,15 @@
-#include "core/sound/sound_manager.h"
+#include "game/sound_manager.h"
 
 #include <algorithm>
 #include <filesystem>
 #include <utility>
 
-#include "core/app_mgrs.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_bank_registry.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "engine/scene/template.h"
+#include "game/app_mgrs.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/util_file.h"
 

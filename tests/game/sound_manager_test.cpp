@@ -1,15 +1,15 @@
-#include "core/sound/sound_manager.h"
+#include "game/sound_manager.h"
 
 #include <cmath>
 #include <map>
 
-#include "core/app_mgrs.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_bank_registry.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "engine/sound/sound.h"
 #include "engine/store/settings.h"
+#include "game/app_mgrs.h"
 #include "net/cache/util_file.h"
 #include "tests/engine/sound/sheet_maker.h"
 #include "tests/support/running_game.h"

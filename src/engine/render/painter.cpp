@@ -1,4 +1,4 @@
-#include "engine/render/screen.h"
+#include "engine/render/painter.h"
 
 #include <GLES3/gl3.h>
 
@@ -34,9 +34,9 @@ void Send(unsigned target, const std::vector<T>& content) {
 
 /// Without a graphics card each way of drawing is compiled for the processor when it first comes up, and the first
 /// picture waits for it. Unoptimised that takes little more than half the time, and draws as fast.
-void Screen::PrepareDriver() { setenv("GALLIVM_PERF", "nopt", 0); }
+void Painter::PrepareDriver() { setenv("GALLIVM_PERF", "nopt", 0); }
 
-Screen::Screen(App& shownApp) : app(shownApp), top(shownApp.view) {
+Painter::Painter(App& shownApp) : app(shownApp), top(shownApp.view) {
   glGenVertexArrays(1, &vertexArray);
   glBindVertexArray(vertexArray);
   glGenBuffers(2, buffers);
@@ -49,12 +49,12 @@ Screen::Screen(App& shownApp) : app(shownApp), top(shownApp.view) {
   glClearColor(0, 0, 0, 1);
 }
 
-Screen::~Screen() {
+Painter::~Painter() {
   glDeleteBuffers(2, buffers);
   glDeleteVertexArrays(1, &vertexArray);
 }
 
-bool Screen::Draw(bool isLastThere) {
+bool Painter::Draw(bool isLastThere) {
   Texture::BeginPicture();
   Collect();
   int window = 0;
@@ -75,7 +75,7 @@ bool Screen::Draw(bool isLastThere) {
 // ---------------------------------------------------------------- what there is to see
 
 /// Once more when there were new pictures: read all at once, they are there much sooner.
-void Screen::Collect() {
+void Painter::Collect() {
   const auto stack = Stack::Build(app.scenes, app.view.Bounds());
   do {
     sheetCount = 0;
@@ -86,7 +86,7 @@ void Screen::Collect() {
   sheets.resize(sheetCount);
 }
 
-void Screen::Fill(Sheet& sheet, const Pane* pane, std::span<const StackEntry>& rest) {
+void Painter::Fill(Sheet& sheet, const Pane* pane, std::span<const StackEntry>& rest) {
   while (!rest.empty()) {
     const StackEntry& entry = rest.front();
     const Pane* inner = entry.pane.get();
@@ -103,7 +103,7 @@ void Screen::Fill(Sheet& sheet, const Pane* pane, std::span<const StackEntry>& r
 }
 
 /// Each effect makes a sheet out of the one before; the last one goes where the pane lies.
-void Screen::ShowPane(Sheet& on, const Pane& pane, std::span<const StackEntry>& rest) {
+void Painter::ShowPane(Sheet& on, const Pane& pane, std::span<const StackEntry>& rest) {
   const auto effects = pane.camera ? pane.camera->Effects() : std::vector<const CameraEffect*>();
   Sheet* made = &NextSheet();
   Fill(*made, &pane, rest);
@@ -115,7 +115,7 @@ void Screen::ShowPane(Sheet& on, const Pane& pane, std::span<const StackEntry>& 
   on.brush.Show(*made, pane.alpha, effects.empty() ? nullptr : effects.back());
 }
 
-Sheet& Screen::NextSheet() {
+Sheet& Painter::NextSheet() {
   if (sheetCount == sheets.size()) sheets.push_back(std::make_unique<Sheet>(app.view));
   Sheet& sheet = *sheets[sheetCount++];
   sheet.brush.BeginPicture(false);
@@ -125,7 +125,7 @@ Sheet& Screen::NextSheet() {
 // ---------------------------------------------------------------- what is drawn anew
 
 /// Where a sheet looks different. Those that it shows are up to date by then; what is covered isn't drawn.
-Box Screen::Differences(Sheet& sheet) {
+Box Painter::Differences(Sheet& sheet) {
   Box all = sheet.damage.Since(sheet.brush.Pieces());
   for (const Brush::Batch& batch : sheet.brush.Batches()) {
     if (!batch.sheet) continue;
@@ -135,7 +135,7 @@ Box Screen::Differences(Sheet& sheet) {
   return all.IsEmpty() ? all : all.Grown(1);
 }
 
-Box Screen::Renew(Sheet& sheet) {
+Box Painter::Renew(Sheet& sheet) {
   const Box area = app.view.Area();
   Box different = Differences(sheet);
   if (sheet.canvas.Fit(static_cast<int>(area.Width()), static_cast<int>(area.Height())))
@@ -148,7 +148,7 @@ Box Screen::Renew(Sheet& sheet) {
   return different;
 }
 
-void Screen::DrawSheet(const Sheet& sheet, const Box& part, Vec2 firstPixel) {
+void Painter::DrawSheet(const Sheet& sheet, const Box& part, Vec2 firstPixel) {
   const Box area = app.view.Area();
   changed = part;
   corner = firstPixel;
@@ -164,7 +164,7 @@ void Screen::DrawSheet(const Sheet& sheet, const Box& part, Vec2 firstPixel) {
   DrawBatches(sheet.brush);
 }
 
-void Screen::Upload(const Brush& brush) {
+void Painter::Upload(const Brush& brush) {
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
   Send(GL_ARRAY_BUFFER, brush.Vertices());
@@ -175,7 +175,7 @@ void Screen::Upload(const Brush& brush) {
   Send(GL_ELEMENT_ARRAY_BUFFER, indices);
 }
 
-void Screen::DrawBatches(const Brush& brush) {
+void Painter::DrawBatches(const Brush& brush) {
   const Brush::Batch* last = nullptr;
   size_t first = 0;
   for (const Brush::Batch& batch : brush.Batches()) {
@@ -189,7 +189,7 @@ void Screen::DrawBatches(const Brush& brush) {
 }
 
 /// Telling the driver what it knows already costs more than a few hundred pixels.
-void Screen::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
+void Painter::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
   const unsigned texture = batch.texture ? batch.texture->Handle() : batch.sheet ? batch.sheet->canvas.Handle() : 0;
   if (!last || last->material != batch.material || last->IsFlat() != batch.IsFlat()) {
     ProgramFor(batch).Use(app.view.Size(), batch.material);
@@ -200,7 +200,7 @@ void Screen::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
 }
 
 /// Drawing goes to a part of the view only: to every pixel whose middle lies in it.
-void Screen::Limit(const Box& part) const {
+void Painter::Limit(const Box& part) const {
   const Box bounds = app.view.Bounds();
   const float scale = app.view.PixelsPerUnit();
   const auto pixel = [=](float first, float from, float at) {
@@ -211,7 +211,7 @@ void Screen::Limit(const Box& part) const {
   glScissor(left, bottom, std::max(0, right - left), std::max(0, high - bottom));
 }
 
-const Program& Screen::ProgramFor(const Brush::Batch& batch) {
+const Program& Painter::ProgramFor(const Brush::Batch& batch) {
   const bool isFlat = batch.IsFlat();
   auto& program = programs[{batch.material ? batch.material->kind : "plain", isFlat}];
   if (!program) program = std::make_unique<Program>(batch.material ? batch.material->kind : "plain", isFlat);

@@ -1,10 +1,10 @@
-#include "core/movie/movie_viewer.h"
+#include "game/movie_viewer.h"
 
 #include <filesystem>
 
-#include "core/movie/movie_manager.h"
 #include "engine/scene/node.h"
 #include "engine/video/movie_player.h"
+#include "game/movie_manager.h"
 #include "tests/support/running_game.h"
 #include "tests/support/source_folder.h"
 #include "tests/support/temporary_folder.h"

@@ -1,15 +1,16 @@
-#include "net/app_connect.h"
+#include "game/app_connect.h"
 
 #include "core/config/game_config.h"
-#include "core/game_manager.h"
 #include "core/json/utility_json.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "data/user_still_list_data.h"
 #include "engine/base/log.h"
 #include "engine/store/json.h"
+#include "game/game_manager.h"
 #include "localserver/model_quest.h"
 #include "localserver/model_user_quest_main.h"
 #include "net/game_lib_data.h"
@@ -27,7 +28,7 @@ void TakeUser(const json& answer) {
 
 /// The main story that is being read. One that hasn't begun begins now, and has no stages to choose from yet.
 int ActiveQuest() {
-  UserDataPack& user = *GameManager::Instance()->user;
+  UserDataPack& user = User();
   const Row<User_Quest_Main> active = GetActiveUserQuest(user);
   if (!active) return 0;
   if (active->active_quest_id == 0) {
@@ -41,8 +42,8 @@ int ActiveQuest() {
 /// A quest with several stages has one for each ending. Another quest's stage is what was asked for.
 int StageToPlay(int asked) {
   const int questId = ActiveQuest();
-  const Rows<m_Quest_Stage> stages = GameManager::Instance()->master->m_quest_stage.Where(
-      [&](const m_Quest_Stage& stage) { return stage.quest_id == questId; });
+  const Rows<m_Quest_Stage> stages =
+      Master().m_quest_stage.Where([&](const m_Quest_Stage& stage) { return stage.quest_id == questId; });
   if (stages.size() < 2 || !stages.Find(&m_Quest_Stage::stage_id, asked)) return asked;
   const int category = ModelQuest(asked).CheckStageCategory(stages);
   const Row<m_Quest_Stage> chosen = stages.Find(&m_Quest_Stage::stage_category, category);

@@ -13,7 +13,7 @@ namespace Zeph::System {
 
 /// The cover between pages: one alpha that moves to wherever it was last sent. Each fade starts from the present
 /// alpha, takes its time and runs its completion, also when a later one has taken the alpha over.
-class Fade : public Component {
+class PageFade : public Component {
  public:
   Ref<Node> objImg;
   Ref<Group> group;

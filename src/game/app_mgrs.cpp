@@ -1,6 +1,6 @@
-#include "core/app_mgrs.h"
+#include "game/app_mgrs.h"
 
-#include "core/app_root_manager.h"
+#include "game/app_root_manager.h"
 #include "net/cache/file_manager.h"
 
 namespace Zeph::AppMgrs {

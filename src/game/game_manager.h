@@ -44,7 +44,6 @@ class GameManager : public Component {
   bool isInitialize = false;
   bool isInitializeStart = false;
   bool isMasterDownload = false;
-  bool isMasterLoadComplete = false;
   int favoriteMemberNum = 0;
   Ref<NetWorkController> netWorkController;
   /// What shows the pages.

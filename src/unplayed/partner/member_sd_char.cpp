@@ -1,4 +1,4 @@
-#include "devtools/member_sd_char.h"
+#include "unplayed/partner/member_sd_char.h"
 
 #include "core/util_string.h"
 

@@ -17,14 +17,14 @@ struct StackEntry;
 
 /// Draws the game's present picture into the current framebuffer. Lives and dies with a graphics driver's context,
 /// which must be the current one.
-class Screen {
+class Painter {
  public:
   /// Call this before the graphics driver is loaded.
   static void PrepareDriver();
-  explicit Screen(App& shownApp);
-  ~Screen();
-  Screen(const Screen&) = delete;
-  Screen& operator=(const Screen&) = delete;
+  explicit Painter(App& shownApp);
+  ~Painter();
+  Painter(const Painter&) = delete;
+  Painter& operator=(const Painter&) = delete;
 
   /// While the last picture is still in the framebuffer, only what has changed is drawn. Answers whether anything
   /// was.

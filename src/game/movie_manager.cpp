@@ -1,10 +1,10 @@
-#include "core/movie/movie_manager.h"
+#include "game/movie_manager.h"
 
 #include <algorithm>
 
-#include "core/movie/movie_viewer.h"
 #include "engine/base/log.h"
 #include "engine/scene/template.h"
+#include "game/movie_viewer.h"
 #include "net/cache/util_file.h"
 
 namespace Zeph {

@@ -1,9 +1,7 @@
-#include "core/movie/movie_viewer.h"
+#include "game/movie_viewer.h"
 
 #include <utility>
 
-#include "core/app_mgrs.h"
-#include "core/movie/movie_manager.h"
 #include "core/screen.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -14,6 +12,8 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/video/movie_player.h"
+#include "game/app_mgrs.h"
+#include "game/movie_manager.h"
 
 namespace Zeph {
 namespace {

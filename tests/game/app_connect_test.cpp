@@ -1,4 +1,4 @@
-#include "net/app_connect.h"
+#include "game/app_connect.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "ui/system/fade.h"
+#include "ui/system/page_fade.h"
 
 #include "core/config/game_config.h"
 #include "engine/app.h"
@@ -11,36 +11,38 @@
 namespace Zeph::System {
 namespace {
 
-const Kind<Fade> kind("SceneFade");
+const Kind<PageFade> kind("SceneFade");
 
 }  // namespace
 
-void Fade::Wire(Wires& w) { w(objImg, "objImg")(group, "group")(mascotLoadingAnimation, "mascotLoadingAnimation"); }
+void PageFade::Wire(Wires& w) {
+  w(objImg, "objImg")(group, "group")(mascotLoadingAnimation, "mascotLoadingAnimation");
+}
 
-void Fade::Awake() { Show(group->Alpha()); }
+void PageFade::Awake() { Show(group->Alpha()); }
 
-float Fade::FadeAlpha() const { return group->Alpha(); }
+float PageFade::FadeAlpha() const { return group->Alpha(); }
 
-void Fade::SceneFade(Action cb) { StartRoutine(Move(++newest, 1, std::move(cb))); }
+void PageFade::SceneFade(Action cb) { StartRoutine(Move(++newest, 1, std::move(cb))); }
 
-void Fade::SceneFadeIn(Action cb) {
+void PageFade::SceneFadeIn(Action cb) {
   // A boat that hasn't come by now would only flash over the page.
   const auto* boat = mascotLoadingAnimation->GetFirstBelow<Image>();
   if (boat && !boat->GetSprite()) mascotLoadingAnimation->SetActive(false);
   StartRoutine(Move(++newest, 0, std::move(cb)));
 }
 
-void Fade::SetFadeInTiming() {
+void PageFade::SetFadeInTiming() {
   ++newest;
   Show(1);
 }
 
-void Fade::Open() {
+void PageFade::Open() {
   ++newest;
   Show(0);
 }
 
-Routine Fade::Move(int number, float target, Action cb) {
+Routine PageFade::Move(int number, float target, Action cb) {
   const float from = FadeAlpha();
   if (target > 0) mascotLoadingAnimation->SetActive(true);
   // Where nothing changes nobody waits for it.
@@ -54,7 +56,7 @@ Routine Fade::Move(int number, float target, Action cb) {
   Attempt(*this, "completion of a fade", [&] { Run(cb); });
 }
 
-void Fade::Show(float alpha) {
+void PageFade::Show(float alpha) {
   group->SetAlpha(alpha);
   objImg->SetActive(alpha > 0);
   if (alpha <= 0) mascotLoadingAnimation->SetActive(false);

@@ -1,4 +1,4 @@
-#include "core/game_manager.h"
+#include "game/game_manager.h"
 
 #include <algorithm>
 
@@ -8,10 +8,10 @@
 #include "core/screen.h"
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
-#include "core/sound/sound_manager.h"
 #include "core/util_random.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "data/partners/member_image.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
@@ -22,15 +22,16 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/app_connect.h"
+#include "game/sound_manager.h"
 #include "localserver/local_api.h"
 #include "net/access_api.h"
-#include "net/app_connect.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
 #include "net/common.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
-#include "net/resource_loaders.h"
+#include "net/requests.h"
 #include "net/version_check.h"
 
 namespace Zeph {
@@ -172,35 +173,15 @@ void GameManager::AccessRequest(ConnectContainer container, AnswerAction success
 bool GameManager::IsAnswered(const std::string& path) { return LocalAPI::IsHandled(path); }
 
 void GameManager::DownloadRequest(ConnectContainer container, Access::Download kind, bool isCache) {
-  using Download = Access::Download;
-  container.isCache = isCache;
-  if (kind != Download::FILE) container.isCrypt = kind != Download::ZIP_FILE;
-  const auto make = [&]() -> NetWorkController::Worker {
-    switch (kind) {
-      case Download::IMAGE:
-        return std::make_shared<AccessTexture>(std::move(container));
-      case Download::TEXT:
-        return std::make_shared<AccessText>(std::move(container));
-      case Download::ASSET_BUNDLE:
-        return std::make_shared<AccessAssetBundle>(std::move(container));
-      case Download::ZIP_FILE:
-        return std::make_shared<AccessZipFile>(std::move(container));
-      case Download::FILE:
-        break;
-    }
-    return std::make_shared<AccessFile>(std::move(container));
-  };
-  netWorkController->ConnectJsonData(make());
+  Requests::Download(std::move(container), kind, isCache);
 }
 
 void GameManager::AccessMasterResourcesRequest(ConnectContainer container, bool isCrypt) {
-  container.isCache = true;
-  container.isCrypt = isCrypt;
-  netWorkController->ConnectJsonData(std::make_shared<AccessMasterData>(std::move(container)));
+  Requests::DownloadTable(std::move(container), isCrypt);
 }
 
 void GameManager::AccessGameLibRequest(ConnectContainer container) {
-  netWorkController->ConnectJsonData(std::make_shared<AccessGameLib>(std::move(container)));
+  Requests::AskGameLibrary(std::move(container));
 }
 
 int GameManager::RequestCount() const { return netWorkController->RequestCount(); }
@@ -314,6 +295,27 @@ void GameManager::MemoryCacheAll() {
 
 void GameManager::MemoryCacheAll(int count) {
   if (count % GameConfig::Download::GC_COUNT_MAX == 0) MemoryCacheAll();
+}
+
+// ---------------------------------------------------------------- what the rooms below ask
+
+MasterDataPack& Master() { return *GameManager::Instance()->master; }
+UserDataPack& User() { return *GameManager::Instance()->user; }
+Model::UserModel& UserCards() { return *GameManager::Instance()->userModel; }
+bool HasPacks() { return GameManager::Instance() != nullptr; }
+
+void Requests::Send(ConnectContainer request) { GameManager::Instance()->AccessRequest(std::move(request)); }
+bool Requests::IsAnswered(const std::string& path) { return GameManager::IsAnswered(path); }
+Common& Requests::LastWord() { return *GameManager::Instance()->common; }
+GameLibData& Requests::Library() { return *GameManager::Instance()->gameLibData; }
+const std::string& Requests::AuthToken() { return GameManager::Instance()->userInfo->authToken; }
+void Requests::GoTitle() { GameManager::Instance()->GoTitle(); }
+void Requests::GoMaintenance() { GameManager::Instance()->GoMaintenance(); }
+
+bool Requests::IsServiceInTheWay(bool isUpdateCheck) {
+  GameManager& game = *GameManager::Instance();
+  if (game.CheckMaintenance()) return game.GoMaintenance(), true;
+  return game.CheckVersionUp() || game.CheckDateUpdate() || game.CheckUpdateMaster(isUpdateCheck);
 }
 
 }  // namespace Zeph
