@@ -1,4 +1,3 @@
-
 #include "engine/render/texture.h"
 #include "engine/sound/cue_sheet.h"
 #include "engine/sound/wave.h"

@@ -40,6 +40,7 @@ class TablesTest : public PackedContent {
           "message_category,member_id,voice_name,voice_file_name\n"
           "1001,10109000,hello,voices\n2001,10109000,hello,voices\n");
     Write("tables/m_asset_novel_chara.csv", "novel_chara_id,image_path,member_flg\n1,10103000,1\n");
+    Write("tables/m_asset_help.csv", "help_id,parent_id\n1,0\n2,1\n");
     Write("tables/m_novel_jump.csv",
           "novel_jump_id,novel_select_id,selection,stage_id\n1,1001000011,1,100109302\n");
     Write("tables/m_still.csv",
@@ -56,8 +57,8 @@ class TablesTest : public PackedContent {
     Write("art/people/seasons/summer.svg", "");
     Write("stories/stories.csv",
           "id,file,kind,partner,chapter,episode,title,description\n"
-          "990000100,t,tutorial,,,1,,\n990000200,t,tutorial,,,2,,\n990000300,t,tutorial,,,3,,\n"
-          "990000400,t,tutorial,,,4,,\n990000500,t,tutorial,,,5,,\n"
+          "990000100,t,tutorial,,,1,A,\n990000200,t,tutorial,,,2,B,\n990000300,t,tutorial,,,3,C,\n"
+          "990000400,t,tutorial,,,4,D,\n990000500,t,tutorial,,,5,E,\n"
           "100100001,letter,main,keeper,0,1,Letter,About a letter\n"
           "100109302,flame,ending-bad,keeper,9,2,Ash,\n"
           "100109402,t,ending-normal,keeper,9,2,Smoke,\n"
@@ -200,9 +201,10 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        ":7: \"comedy\" is no kind of story; there are: tutorial prologue"},
       {"stories/stories.csv", "100100001,letter,main,keeper", "100100001,letter,main,nobody",
        ":7: tables/m_main_member.csv has"},
+      {"stories/stories.csv", "9,2,Smoke", "9,2,", ":9: a story has a title"},
       {"stories/stories.csv", "100109402,t,ending-normal,keeper,9,2,Smoke,\n", "",
        ":8: the last episode has three endings"},
-      {"stories/stories.csv", "400101001,tea", "100110001,t,main,keeper,9,3,,\n400101001,tea",
+      {"stories/stories.csv", "400101001,tea", "100110001,t,main,keeper,9,3,More,\n400101001,tea",
        ":11: nothing comes after the endings"},
       {"stories/stories.csv", "400102001,t", "100100002,t",
        ":11: a partner's routes come in the order normal, law, chaos"},
@@ -229,15 +231,17 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"tables/m_still.csv", "109053,1", "109053,2", ":2: nothing makes \"image/still/109053/2.jpg\""},
       {"stories/scripts/flame.txt", "109053", "5", ":8: m_still lacks the picture"},
       {"tables/m_tutorial.csv", "\n6,4,0", "\n5,4,0", ":5: the steps are 1, 3, 4"},
-      {"stories/stories.csv", "990000500,t,tutorial,,,5,,\n", "", "the tutorial needs five stories"},
+      {"stories/stories.csv", "990000500,t,tutorial,,,5,E,\n", "", "the tutorial needs five stories"},
       {"tables/m_asset_message_home.csv", "1002,10103000", "1002,10103010",
        ":2: m_asset_message_home needs a line of"},
       {"tables/m_asset_message_home.csv", "1002,10103000,1,hello", "1002,10103000,1,bye",
        ":3: sound/sheets.csv has"},
       {"tables/m_asset_message_home.csv", "voices,smile", "voices,simle", ":2: \"keeper\" has no face \"simle\""},
+      {"tables/m_asset_message_home.csv", "2004,10103000", "2004,10103002", ":5: m_member lacks its member_id"},
       {"tables/m_asset_message_system.csv", "\n2001", "\n2002", "member 10109000 needs a line of category 2001"},
       {"tables/m_asset_novel_chara.csv", "10103000,1", "10103000,0",
        ":2: nothing makes \"image/10103000/chara_s.png\""},
+      {"tables/m_asset_help.csv", "2,1", "2,3", ":3: m_asset_help lacks the topic"},
   };
   ASSERT_EQ(ReasonToRefuse(), "");
   for (const auto& [file, text, instead, reason] : cases) {

@@ -49,12 +49,20 @@ Drawing WithFace(Drawing person, const std::string& face) {
   return {person.file, text.str()};
 }
 
-/// The upper part of a drawing, this many pixels across, with some air over it.
-std::string Part(const Drawing& drawing, int pixels, double share = 1, double air = 0) {
+/// A whole drawing, this many pixels across.
+std::string Whole(const Drawing& drawing, int pixels) {
   const auto [width, height] = SizeOfDrawing(drawing.file, drawing.svg);
-  const double whole = double(height) * pixels / width;
-  return Stored(
-      DrawSvg(drawing.file, drawing.svg, pixels, static_cast<int>(whole * share), {0, air, double(pixels), whole}));
+  return Stored(DrawSvg(drawing.file, drawing.svg, pixels, height * pixels / width));
+}
+
+/// From near, with some air over the hat. A page shows five of them at once: what no strip has room for isn't
+/// there.
+std::string Strip(const Drawing& drawing) {
+  constexpr int width = 320, height = 800, air = 10;
+  constexpr double across = 800;  // of the whole drawing
+  const auto [drawnWidth, drawnHeight] = SizeOfDrawing(drawing.file, drawing.svg);
+  return Stored(DrawSvg(drawing.file, drawing.svg, width, height,
+                        {(width - across) / 2, air, across, across * drawnHeight / drawnWidth}));
 }
 
 }  // namespace
@@ -73,12 +81,12 @@ void AddCards(const ShippedTables& tables, const fs::path& content, Resources& r
     const auto make = [=, face = card.expression] {
       const Drawing shown = WithFace(person, face);
       return Archive({{"chara_s.png", Thumb(thumb, season)},
-                      {"chara_ll.png", Part(shown, 750)},
-                      {"chara_l2.png", Part(shown, 800, .625, 10)}});
+                      {"chara_ll.png", Whole(shown, 750)},
+                      {"chara_l2.png", Strip(shown)}});
     };
     resources.Add(
         {"tables/m_member.csv: ", "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",
-         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 3 " + card.expression + thumb.svg + season.svg + person.svg});
+         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 4 " + card.expression + thumb.svg + season.svg + person.svg});
   }
 }
 

@@ -102,6 +102,7 @@ class Followed {
  private:
   void Add(const Row& story) {
     const StoryKind& kind = KindOf(story);
+    if (story["title"].empty()) story.Refuse("a story has a title: the library lists it by that");
     m_Quest_Stage stage{
         .step = 1, .stage_category = kind.stage, .novel_id = story.Number("id"), .spend = 0, .ip_id = 1};
     stage.stage_id = kind.quest == int(Quest::Tutorial) ? TutorialStage(story) : stage.novel_id;

@@ -69,6 +69,7 @@ class Rules {
     CheckTutorial();
     CheckLines();
     CheckSpeakers();
+    CheckHelp();
   }
 
  private:
@@ -339,7 +340,10 @@ class Rules {
   // ---------------------------------------------------------------- what is said
 
   void CheckLines() const {
-    for (const m_Asset_Message_Home& line : tables.m_asset_message_home) CheckLine(line);
+    for (const m_Asset_Message_Home& line : tables.m_asset_message_home) {
+      Demand(line, Has(tables.m_member, &m_Member::member_id, line.member_id), "m_member lacks its member_id");
+      CheckLine(line);
+    }
     for (const m_Asset_Message_System& line : tables.m_asset_message_system) CheckLine(line);
     for (const m_Main_Member& partner : tables.m_main_member) {
       for (const int category : {1001, 1002, 1003, 2004}) {
@@ -379,6 +383,13 @@ class Rules {
       } else {
         DemandMade(speaker, "image/" + path + "/chara_s.png");
       }
+    }
+  }
+
+  void CheckHelp() const {
+    for (const m_Asset_Help& page : tables.m_asset_help) {
+      Demand(page, page.parent_id == 0 || Has(tables.m_asset_help, &m_Asset_Help::help_id, page.parent_id),
+             "m_asset_help lacks the topic that is its parent_id");
     }
   }
 
