@@ -36,8 +36,7 @@ Routine MasterDataPack::LoadLocalMasterAndroid() {
   const auto texts = std::make_shared<std::vector<std::optional<std::string>>>(startCount);
   const auto ask = [texts](size_t i, const std::string& name) {
     (*texts)[i].reset();
-    const auto keep = [texts, i](std::string read) { (*texts)[i] = std::move(read); };
-    UtilFile::Instance().LoadCacheStringFileAndroid(UtilFile::Instance(), FileName(name), keep, true);
+    LoadMasterTableAndroid(name, [texts, i](std::string read) { (*texts)[i] = std::move(read); });
   };
   for (size_t i = 0; i < startCount; ++i) {
     if (!Tables()[i].rows) ask(i, Tables()[i].name);
@@ -54,6 +53,12 @@ Routine MasterDataPack::LoadLocalMasterAndroid() {
     }
   }
   isMasterLoadComplete = true;
+}
+
+void MasterDataPack::LoadMasterTableAndroid(const std::string& table,
+                                            std::function<void(std::string)> getCallback) {
+  UtilFile& files = UtilFile::Instance();
+  files.LoadCacheStringFileAndroid(files, FileName(table), std::move(getCallback), true);
 }
 
 void MasterDataPack::CreateJsonMasterData() {

@@ -22,6 +22,9 @@ class MasterDataPack : public MasterTables, public engine::Object {
   /// Tables that are there already stay. When one can't be read, a dialog says so, and then it is tried again.
   Routine LoadLocalMasterAndroid();
 
+  /// Reads the file of one of them. The callback runs on a later frame; the text is empty when there is none.
+  static void LoadMasterTableAndroid(const std::string& table, std::function<void(std::string)> getCallback);
+
   /// Asks for every shipped table anew. One that doesn't come stays as it is.
   void CreateJsonMasterData();
   /// The same for one table; the callback runs after the answer, whatever that was.

@@ -6,6 +6,12 @@
 #include "data/partners/member.h"
 
 namespace Zeph {
+namespace {
+
+constexpr const char* IMAGE_OPEN_FORMAT = "image/battle/treasure_box/treasure_box_{0:D2}_open.png";
+constexpr const char* IMAGE_CLOSE_FORMAT = "image/battle/treasure_box/treasure_box_{0:D2}_close.png";
+
+}  // namespace
 
 int Model::Enemy::GetAttributeId(std::string_view attributeName) {
   std::string name(attributeName);
@@ -14,8 +20,7 @@ int Model::Enemy::GetAttributeId(std::string_view attributeName) {
 }
 
 std::string TreasureBoxLoader::GetImagePath(int boxType, ImgType type) {
-  return UtilString::Format("image/battle/treasure_box/treasure_box_{0:D2}_{1}.png", boxType,
-                            type == ImgType::OPEN ? "open" : "close");
+  return UtilString::Format(type == ImgType::OPEN ? IMAGE_OPEN_FORMAT : IMAGE_CLOSE_FORMAT, boxType);
 }
 
 }  // namespace Zeph

@@ -67,7 +67,11 @@ void CharacterRoller::OnBeginDrag(const PointerEvent&) {
 
 void CharacterRoller::OnDrag(const PointerEvent& event) {
   lastMove = event.delta;
-  SetMembersPosition(angle + std::clamp(lastMove.x * degreesPerUnit, -DRAG_MAX_DELTA, DRAG_MAX_DELTA));
+  SetMembersPosition(angle + ClampDrag(lastMove.x));
+}
+
+float CharacterRoller::ClampDrag(float delta) {
+  return std::clamp(delta * degreesPerUnit, -DRAG_MAX_DELTA, DRAG_MAX_DELTA);
 }
 
 void CharacterRoller::OnEndDrag(const PointerEvent&) {
@@ -104,7 +108,7 @@ void CharacterRoller::SetMembersPosition(float turn) {
   angle = Wrapped(turn);
   for (size_t i = 0; i < characters.size(); ++i) {
     Model::MemberBlink& character = *characters[i];
-    character.node->SetPosition(character.CalcPosition(ConvertValue(angle + distance * static_cast<float>(i))));
+    character.node->SetPosition(character.CalcPos(ConvertValue(angle + distance * static_cast<float>(i))));
     character.UpdateImage();
   }
   SortByHeight();

@@ -46,6 +46,8 @@ class CharacterRoller : public Component, public DragListener, public ClickListe
   /// Turns an angle on an evenly spaced ring into the one at which the partner is shown: beside the one in front,
   /// at -90 degrees, there is more room.
   static float ConvertValue(float theta);
+  /// How far a movement of the finger turns the ring.
+  static float ClampDrag(float delta);
   static Flick GetFlickDirection(Vec2 lastMove, double seconds);
 
   void Wire(Wires& w) override;

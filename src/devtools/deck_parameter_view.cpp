@@ -51,9 +51,14 @@ Member::Cards WhoStandsIn(const Row<User_Member_Deck>& deck) {
 void UpDownParameter::Wire(Wires& w) { w(txtValue, "txtValue")(goUp, "goUp")(goDown, "goDown"); }
 
 void UpDownParameter::Show(int value, int now, int bonus) {
-  const char* format = value > now ? MESSAGE_PARAM_UP_COLOR : value < now ? MESSAGE_PARAM_DOWN_COLOR : "{0}";
-  txtValue->SetText(UtilString::Format(format, value + bonus));
-  SetUpDownIcon(value > now ? UpDownType::UP : value < now ? UpDownType::DOWN : UpDownType::NONE);
+  const UpDownType type = value > now ? UpDownType::UP : value < now ? UpDownType::DOWN : UpDownType::NONE;
+  txtValue->SetText(SetTextColor(type, std::to_string(value + bonus)));
+  SetUpDownIcon(type);
+}
+
+std::string UpDownParameter::SetTextColor(UpDownType type, const std::string& text) {
+  if (type == UpDownType::NONE) return text;
+  return UtilString::Format(type == UpDownType::UP ? MESSAGE_PARAM_UP_COLOR : MESSAGE_PARAM_DOWN_COLOR, text);
 }
 
 void UpDownParameter::SetUpDownIcon(UpDownType type) {
@@ -98,7 +103,9 @@ void DeckParameterView::ShowCost(int cost) {
   std::string limit = rank ? std::to_string(rank->cost) : "";
   limit.insert(0, limitPlaces - std::min(limitPlaces, limit.size()), ' ');
   const std::string text = rank ? UtilString::Format("{0}/{1}", cost, limit) : std::to_string(cost);
-  txtCost->SetText(rank && rank->cost < cost ? UtilString::Format(MESSAGE_PARAM_DOWN_COLOR, text) : text);
+  const bool isTooMuch = rank && rank->cost < cost;
+  using Type = UpDownParameter::UpDownType;
+  txtCost->SetText(UpDownParameter::SetTextColor(isTooMuch ? Type::DOWN : Type::NONE, text));
 }
 
 }  // namespace Zeph

@@ -27,6 +27,7 @@ class UpDownParameter : public Component {
   /// Shows the value that the deck would have, compared with what it has now. The bonus doesn't count in that.
   void Show(int value, int now, int bonus = 0);
   void SetUpDownIcon(UpDownType type);
+  static std::string SetTextColor(UpDownType type, const std::string& text);
 
   void Wire(Wires& w) override;
 };

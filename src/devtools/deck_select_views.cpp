@@ -18,6 +18,7 @@
 namespace Zeph {
 namespace {
 
+const Kind<DeckSelectViewWholeBody> wholeBodyKind("DeckSelectViewWholeBody");
 const Kind<DeckSelectView> kind("DeckSelectView");
 const Kind<DeckSelectMultiView> multiKind("DeckSelectMultiView");
 
@@ -27,13 +28,12 @@ constexpr double crossFade = 0.5;
 
 // ---------------------------------------------------------------- strips and whole bodies
 
-void DeckSelectView::Wire(Wires& w) {
+void DeckSelectViewWholeBody::Wire(Wires& w) {
   DeckSelectViewNewUI::Wire(w);
-  w(offParent, "offParent")(onParent, "onParent")(wholeBodies, "wholeBody")(support, "support");
-  w(warningFrame, "warningFrame")(warningFrameMsg, "warningFrameMsg");
+  w(offParent, "offParent")(onParent, "onParent")(wholeBodies, "wholeBody");
 }
 
-void DeckSelectView::ShowPlace(int place) {
+void DeckSelectViewWholeBody::ShowPlace(int place) {
   DeckSelectViewNewUI::ShowPlace(place);
   const auto index = static_cast<size_t>(place);
   strips.at(index)->btnFront->SetInteractable(true);
@@ -43,7 +43,7 @@ void DeckSelectView::ShowPlace(int place) {
   wholeBodies.at(index)->Show(pictures.imgPath, pictures.GetWholeBodyPath());
 }
 
-void DeckSelectView::ChangeStatusState(bool showsWholeBodies) {
+void DeckSelectViewWholeBody::ChangeStatusState(bool showsWholeBodies) {
   Tweens& tweens = App::Get().tweens;
   for (const auto& [layer, isShown] : {std::pair(onParent, showsWholeBodies), {offParent, !showsWholeBodies}}) {
     tweens.Cancel(*layer);
@@ -51,8 +51,15 @@ void DeckSelectView::ChangeStatusState(bool showsWholeBodies) {
   }
 }
 
+// ---------------------------------------------------------------- who helps
+
+void DeckSelectView::Wire(Wires& w) {
+  DeckSelectViewWholeBody::Wire(w);
+  w(support, "support")(warningFrame, "warningFrame")(warningFrameMsg, "warningFrameMsg");
+}
+
 void DeckSelectView::SetupSupport(const Row<User_Member>& supporter, Action click) {
-  support->Show(supporter, *partnerStripBack);
+  support->Initialize(supporter, *partnerStripBack);
   supportTapped.End();
   supportTapped = support->btnFront->clicked.Subscribe(*this, std::move(click));
 }

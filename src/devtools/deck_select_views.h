@@ -19,27 +19,34 @@ class DeckParameterView;
 class UnitIcon;
 struct User_Member_Deck;
 
-/// A deck, shown on strips or with all partners from head to foot, and beside it the supporter. An empty place can
-/// be tapped, too.
-class DeckSelectView : public DeckSelectViewNewUI {
+/// A deck, shown on strips or with all partners from head to foot. An empty place can be tapped, too.
+class DeckSelectViewWholeBody : public DeckSelectViewNewUI {
  public:
   /// The view on strips, and the one from head to foot.
   Ref<Group> offParent, onParent;
   std::vector<Ref<RowPicture>> wholeBodies;
-  Ref<PartnerStrip> support;
-  Ref<Node> warningFrame;
-  Ref<Label> warningFrameMsg;
 
   /// Fades from one view to the other.
   void ChangeStatusState(bool showsWholeBodies);
-  void SetupSupport(const Row<User_Member>& supporter, Action click);
-  /// An empty text takes the message away.
-  void SetWarningMessage(const std::string& message);
 
   void Wire(Wires& w) override;
 
  protected:
   void ShowPlace(int place) override;
+};
+
+/// The same with the supporter beside it, and room for a warning.
+class DeckSelectView : public DeckSelectViewWholeBody {
+ public:
+  Ref<PartnerStrip> support;
+  Ref<Node> warningFrame;
+  Ref<Label> warningFrameMsg;
+
+  void SetupSupport(const Row<User_Member>& supporter, Action click);
+  /// An empty text takes the message away.
+  void SetWarningMessage(const std::string& message);
+
+  void Wire(Wires& w) override;
 
  private:
   Subscription supportTapped;

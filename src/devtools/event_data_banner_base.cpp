@@ -4,10 +4,14 @@
 
 namespace Zeph {
 
+bool EventDataBannerBase::IsRangeDateTime(DateTime moment, DateTime from, DateTime to) {
+  return from <= moment && moment <= to;
+}
+
 EventDataBannerBase::Banner EventDataBannerBase::IsBanner() const {
   if (!fromTime || !endTime) return Banner::NONE;
-  const DateTime now = UtilityDateTime::GetServerDate();
-  return *fromTime <= now && now <= *endTime ? Banner::OPEN : Banner::CLOSED;
+  const bool isOpen = IsRangeDateTime(UtilityDateTime::GetServerDate(), *fromTime, *endTime);
+  return isOpen ? Banner::OPEN : Banner::CLOSED;
 }
 
 std::string EventDataBannerBase::GetDiffTime(bool useFormat) const {

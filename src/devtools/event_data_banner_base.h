@@ -21,6 +21,8 @@ struct EventDataBannerBase {
   bool isGameEvent = false;
   std::string newsLink;
 
+  static bool IsRangeDateTime(DateTime moment, DateTime from, DateTime to);
+
   enum class Banner { NONE = 0, OPEN = 1, CLOSED = 2 };
   /// None without a period.
   Banner IsBanner() const;

@@ -46,7 +46,7 @@ Routine HomeUIStateMachine::EnterRightTop() {
     SetRightTopUITrigger(static_cast<RIGHT_TOP_GROUP>(i));
     co_await Seconds(rightTopUIOption->betweenButtonToButtonSpan);
   }
-  OnRightTopFinish();
+  RightTopUiAnimFinish();
 }
 
 void HomeUIStateMachine::SetRightTopUITrigger(RIGHT_TOP_GROUP group) {
@@ -60,7 +60,7 @@ void HomeUIStateMachine::SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP group, bool
 }
 
 /// Nobody counts news, so only presents can wait.
-void HomeUIStateMachine::OnRightTopFinish() { SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP::PRESENT, box > 0); }
+void HomeUIStateMachine::RightTopUiAnimFinish() { SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP::PRESENT, box > 0); }
 
 bool HomeUIStateMachine::OnEvent(std::string_view event) {
   const auto trigger = std::ranges::find(triggers, event);
@@ -69,7 +69,7 @@ bool HomeUIStateMachine::OnEvent(std::string_view event) {
   } else if (event == "Init") {
     Init.Emit();
   } else if (event == "NeutralAnimFinish") {
-    OnRightTopFinish();
+    RightTopUiAnimFinish();
   } else {
     return false;
   }

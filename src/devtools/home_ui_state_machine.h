@@ -48,7 +48,7 @@ class HomeUIStateMachine : public Component {
 
  private:
   Routine EnterRightTop();
-  void OnRightTopFinish();
+  void RightTopUiAnimFinish();
 
   Routine entering;
 };

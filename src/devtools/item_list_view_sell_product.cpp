@@ -8,8 +8,8 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::ItemListView {
 namespace {

@@ -11,8 +11,8 @@
 #include "ui/input/custom_slider.h"
 #include "ui/input/input_field_controller.h"
 #include "ui/lists/page_indicator.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph {
 namespace {
@@ -66,7 +66,7 @@ void ListSamplesPage::FillPages() {
 
   std::vector<Person> faces;
   while (faces.size() < 30) faces.insert(faces.end(), persons.begin(), persons.end());
-  people->Show(faces, ShowPortrait);
+  people->SetDataList(faces, ShowPortrait);
   people->scroller->snapped.Subscribe(*this, [this](int) {
     told->SetText(people->AtRest<Person>()->name + std::string("が、こちらを見ています。"));
   });
@@ -76,7 +76,7 @@ void ListSamplesPage::FillList() {
   std::vector<Letter> all;
   for (int number = 1; number <= length; ++number)
     all.push_back({number, "第" + std::to_string(number) + "通の手紙"});
-  letters->Show(all, DrawLetter, HeightOf);
+  letters->SetDataList(all, DrawLetter, HeightOf);
 }
 
 }  // namespace Zeph

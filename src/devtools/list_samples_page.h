@@ -13,7 +13,7 @@ namespace Zeph {
 
 class CustomSlider;
 class PageIndicator;
-class RecordList;
+class ScrollListController;
 
 /// For developers: a long list, and above it pages with what one writes in, chooses from or moves.
 class ListSamplesPage : public BaseContentPage {
@@ -24,9 +24,9 @@ class ListSamplesPage : public BaseContentPage {
   Ref<PageIndicator> dots;
   Ref<CustomSlider> lamp;
   /// A list of faces that always rests on one of them.
-  Ref<RecordList> people;
+  Ref<ScrollListController> people;
   Ref<Label> told;
-  Ref<RecordList> letters;
+  Ref<ScrollListController> letters;
 
   void Wire(Wires& w) override;
 

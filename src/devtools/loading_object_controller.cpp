@@ -90,7 +90,7 @@ std::optional<LoadingPage> LoadingObjectController::Describe(int memberId) const
   if (!member || !Model::MemberImage::IsFileExists(memberId)) return std::nullopt;
   const auto chara = master.m_asset_chara.Find(&m_Asset_Chara::chara_id, member->chara_id);
   const auto cv = master.m_asset_cv.Find(&m_Asset_Cv::cv_id, member->cv_id);
-  if (!chara || !cv || !GameManager::Instance()->GetImageData(member->ip_id)->IsExistingFile()) return std::nullopt;
+  if (!chara || !cv || !GameManager::Instance()->GetImageData(member->ip_id)->IsExistsFile()) return std::nullopt;
   LoadingPage page;
   page.logoPath = UtilString::Format("image/ip/{0}/ip_logo.png", member->ip_id);
   page.about = chara->about;

@@ -9,7 +9,7 @@ namespace Zeph {
 /// For developers: flies to wherever the screen was touched last.
 class LookPlay : public Component {
  public:
-  /// Each frame it closes such a part of its way.
+  /// Each frame it goes a fifth of the way that is left.
   static constexpr float speed = 5;
 
  protected:

@@ -63,7 +63,7 @@ void MemberBlink::UpdateImage() {
 }
 
 /// Its near half is drawn flatter than its far one.
-Vec3 MemberBlink::CalcPosition(float angle) const {
+Vec3 MemberBlink::CalcPos(float angle) const {
   const float turn = angle * std::numbers::pi_v<float> / 180;
   const float depth = std::sin(turn) * (std::sin(turn) < 0 ? 0.5f : 1);
   return {radius * std::cos(turn), radius * depth * CIRCLE_HEIGHT_RATIO, 0};

@@ -38,7 +38,7 @@ class MemberBlink : public Component {
   /// To be called when the portrait has moved.
   void UpdateImage();
   /// The place on the ring: degrees, counted from the right against the clock.
-  Vec3 CalcPosition(float angle) const;
+  Vec3 CalcPos(float angle) const;
 
   void Wire(Wires& w) override;
 

@@ -12,7 +12,7 @@
 #include "engine/widgets/button.h"
 #include "game/game_manager.h"
 #include "net/connect_container.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Novel {
 namespace {
@@ -58,11 +58,11 @@ void NovelListCanvasController::ShowPage() {
   const auto length = std::min<std::ptrdiff_t>(ELEMENT_NUM, novelListData.end() - begin);
   const std::string last = UtilPlayerPrefs::GetString(NOVEL_LIST_SELECT_ID);
   novelContent
-      ->Show(std::vector(begin, begin + length),
-             [last](ListRow& row, const NovelListData& story) {
-               row.Part<Button>().SetText(story.title);
-               row.Part<Node>("selectIcon").SetActive(std::to_string(story.stage_id) == last);
-             })
+      ->SetDataList(std::vector(begin, begin + length),
+                    [last](ListRow& row, const NovelListData& story) {
+                      row.Part<Button>().SetText(story.title);
+                      row.Part<Node>("selectIcon").SetActive(std::to_string(story.stage_id) == last);
+                    })
       .OnTap(*this, [this](const NovelListData& story) { OnClick(story); });
   pageShown.Emit();
 }

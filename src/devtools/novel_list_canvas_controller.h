@@ -9,7 +9,7 @@
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
-class RecordList;
+class ScrollListController;
 }
 
 namespace Zeph::Novel {
@@ -27,7 +27,7 @@ class NovelListCanvasController : public BaseContentPage {
   static constexpr int ELEMENT_NUM = 8;
 
   /// Its rows, and what one sees of them.
-  Ref<RecordList> novelContent;
+  Ref<ScrollListController> novelContent;
   Ref<RefineNovelList> refineNovelList;
   Ref<NovelListDebugInfo> novelListDebugInfo;
 

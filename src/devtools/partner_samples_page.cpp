@@ -158,7 +158,7 @@ void PartnerSamplesPage::ShowWords() {
 }
 
 void PartnerSamplesPage::BindEvents() {
-  OnTapOf("charaGet", [this] { GoTo<CharaGet::CharaGetAnimationCanvasController>(); });
+  OnTapOf("charaGet", [this] { CharaGet::StartCharaGetScene(*this); });
   // Players never stand between two roads: the last story of one opens the other.
   OnTapOf("otherRoad", [] {
     User_Member card;
@@ -180,9 +180,8 @@ void PartnerSamplesPage::ShowSigns() {
     const int attribute = Model::Enemy::GetAttributeId(std::string_view("rbgyp").substr(i, 1));
     PartOf<Image>(*enemies->Children().at(i)).SetSprite(shared.GetCharaAttributeSprite(1, attribute));
   }
-  node->FindBelow("treasureBox")
-      ->Get<Label>()
-      ->SetText(TreasureBoxLoader::GetImagePath(7, TreasureBoxLoader::ImgType::CLOSE));
+  PartOf<Label>(*node, "treasureBox")
+      .SetText(TreasureBoxLoader::GetImagePath(7, TreasureBoxLoader::ImgType::CLOSE));
 }
 
 void PartnerSamplesPage::OnTapOf(const char* button, Action action) {

@@ -26,31 +26,28 @@ void PenLight::Wire(Wires& w) {
 
 void PenLight::Awake() { light = farObj->GetSprite(); }
 
-void PenLight::Begin(Color effectColor) {
+void PenLight::SetParticleGradation(Color color) {
   App::Get().tweens.Cancel(*this);
-  trail->SetColor(effectColor);
+  trail->SetColor(color);
   trail->Restart();
 }
 
-void PenLight::SetFar(FAR_TYPE type) {
-  farObj->SetSprite(light);
+void PenLight::SetTextAndFar(const std::string& word, FAR_TYPE type) {
+  SetTextAndFar(word, light);
   farObj->SetColor(farColors.at(static_cast<size_t>(type)));
   wornEdge = type == FAR_TYPE::YELLOW ? 0 : edgeWidth;
   text->SetOutline(wornEdge, type == FAR_TYPE::BLUE ? wordColorAtLeaderSkill : wordColorAtFriendSkill);
 }
 
-void PenLight::SetFar(const SpriteRef& sprite) {
-  farObj->SetSprite(sprite);
+void PenLight::SetTextAndFar(const std::string& word, const SpriteRef& far) {
+  textImage->SetSprite(nullptr);
+  text->SetText(word);
+  farObj->SetSprite(far);
   farObj->SetColor(White);
 }
 
-void PenLight::SetWord(const std::string& word) {
-  textImage->SetSprite(nullptr);
-  text->SetText(word);
-}
-
 void PenLight::SetActive(Color effectColor, const SpriteRef& word) {
-  Begin(effectColor);
+  SetParticleGradation(effectColor);
   text->SetText("");
   textImage->SetSprite(word);
   textImage->SetNativeSize();

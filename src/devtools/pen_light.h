@@ -35,9 +35,8 @@ class PenLight : public Component {
   /// Behind the word shines one of the lights, or any other picture, which leaves the edges as they are.
   template <class Far>
   void SetActive(Color effectColor, const std::string& word, const Far& far) {
-    Begin(effectColor);
-    SetFar(far);
-    SetWord(word);
+    SetParticleGradation(effectColor);
+    SetTextAndFar(word, far);
   }
   /// A word that is a picture leaves what shines behind it.
   void SetActive(Color effectColor, const SpriteRef& word);
@@ -52,10 +51,10 @@ class PenLight : public Component {
   void Awake() override;
 
  private:
-  void Begin(Color effectColor);
-  void SetFar(FAR_TYPE type);
-  void SetFar(const SpriteRef& sprite);
-  void SetWord(const std::string& word);
+  /// The trail begins anew, in this colour.
+  void SetParticleGradation(Color color);
+  void SetTextAndFar(const std::string& word, FAR_TYPE type);
+  void SetTextAndFar(const std::string& word, const SpriteRef& far);
 
   SpriteRef light;
   float wornEdge = 0;

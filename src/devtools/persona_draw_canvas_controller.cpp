@@ -79,7 +79,7 @@ Routine PersonaDrawCanvasController::AutoDraw() {
 
 Routine PersonaDrawCanvasController::Bring(size_t pose) {
   txtPrefabName->SetText(poseList.at(selectIpName).at(pose));
-  co_await selectPersona->Show(PathOf(pose));
+  co_await selectPersona->LoadPersonaAssetBundle(PathOf(pose));
   const Vec3 place = selectPersona->node->GetFirstBelow<LayeredFigure>()->node->Position();
   txtOfSetX->SetText("ofsetX:" + Written(place.x));
   txtOfSetY->SetText("ofsetY:" + Written(place.y));

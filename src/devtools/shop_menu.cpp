@@ -16,6 +16,9 @@ namespace {
 
 const engine::Kind<Product> kind("Product");
 
+constexpr const char* MESSAGE_TO_INCREASE = "使う";
+constexpr const char* MESSAGE_CANCEL = "閉じる";
+
 const char* NameOf(Menu menu) {
   switch (menu) {
     case Menu::RECOVERY:
@@ -52,12 +55,12 @@ void OpenUseItemModal() {
   DialogManager* dialogs = DialogManager::Instance();
   const auto dialog = Partner::UseItemDialog::Create();
   if (!dialog) return;
-  dialog->SetPositiveBtn("使う", [dialogs, dialog] {
+  dialog->SetPositiveBtn(MESSAGE_TO_INCREASE, [dialogs, dialog] {
     const int chosen = dialog->ConsumeCount();
     dialogs->Dismiss();
     ConfirmMemberLimitUpModal(chosen);
   });
-  dialog->SetNegativeBtn("閉じる", [dialogs] { dialogs->Dismiss(); });
+  dialog->SetNegativeBtn(MESSAGE_CANCEL, [dialogs] { dialogs->Dismiss(); });
   dialogs->Show(dialog);
 }
 

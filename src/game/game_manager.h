@@ -108,8 +108,9 @@ class GameManager : public Component {
   /// Loads the page and leaves pending requests alone.
   void ChangeScene(const std::string& pageName, std::any args = {});
 
-  // ---- loading indicator and chrome
+  // ---- what frames the page
 
+  /// The waiting overlay, which says that the game is busy.
   void StartLoading();
   void EndLoading(Action action = {});
   void HideLoadingForNow(Action action = {});

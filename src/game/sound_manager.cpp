@@ -33,7 +33,7 @@ std::string SheetKey(const std::string& cueSheetName, SoundType type) {
 }
 
 /// Answers whether this call has bound it.
-bool BindSheet(Keys& keys, const std::string& key) {
+bool LoadCueSheet(Keys& keys, const std::string& key) {
   AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
   if (!banks || Has(keys, key)) return false;
   const std::string name = "sound/" + key;
@@ -45,7 +45,7 @@ bool BindSheet(Keys& keys, const std::string& key) {
 }
 
 /// Answers whether it is bound.
-bool BindBank(Keys& keys, const std::string& key) {
+bool LoadSoundPack(Keys& keys, const std::string& key) {
   if (Has(keys, key)) return true;
   AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
   if (!banks || !banks->AddStreamingFile(key, TEMP)) return false;
@@ -53,7 +53,7 @@ bool BindBank(Keys& keys, const std::string& key) {
   return true;
 }
 
-void Unbind(Keys& keys) {
+void RemoveSoundPack(Keys& keys) {
   for (const std::string& key : std::exchange(keys, {})) {
     if (AppSoundBankRegistry* banks = AppMgrs::SoundBanks()) banks->RemoveCueSheetFile(FileName(key), TEMP);
   }
@@ -89,19 +89,19 @@ void SoundManager::LoadCueSheetBuiltIn(const std::string& cueSheetName) {
 }
 
 void SoundManager::LoadCueSheetDefault(const std::string& cueSheetName, SoundType type) {
-  BindSheet(loadedDefaultSoundPackList, SheetKey(cueSheetName, type));
+  LoadCueSheet(loadedDefaultSoundPackList, SheetKey(cueSheetName, type));
 }
 void SoundManager::LoadSoundPackDefault(const std::string& cueSheetName) {
-  BindBank(loadedDefaultSoundPackList, cueSheetName + ".awb");
+  LoadSoundPack(loadedDefaultSoundPackList, cueSheetName + ".awb");
 }
 bool SoundManager::LoadCueSheetTemp(const std::string& cueSheetName, SoundType type) {
-  return BindSheet(loadedTempSoundPackList, SheetKey(cueSheetName, type));
+  return LoadCueSheet(loadedTempSoundPackList, SheetKey(cueSheetName, type));
 }
 bool SoundManager::LoadSoundPackTemp(const std::string& cueSheetName) {
-  return BindBank(loadedTempSoundPackList, cueSheetName + ".awb");
+  return LoadSoundPack(loadedTempSoundPackList, cueSheetName + ".awb");
 }
-void SoundManager::RemoveTempSoundPack() { Unbind(loadedTempSoundPackList); }
-void SoundManager::RemoveDefaultSoundPack() { Unbind(loadedDefaultSoundPackList); }
+void SoundManager::RemoveTempSoundPack() { RemoveSoundPack(loadedTempSoundPackList); }
+void SoundManager::RemoveDefaultSoundPack() { RemoveSoundPack(loadedDefaultSoundPackList); }
 
 // ---------------------------------------------------------------- volumes
 

@@ -77,12 +77,12 @@ void BirthdayCanvasController::OnStart() {
 }
 
 Routine BirthdayCanvasController::Celebrate(Members members) {
-  co_await LoadMember(members.front());
+  co_await LoadMemberTemplates(members.front());
   SetFadeEffectSkip(false);
   StartFadeInEffect();
   co_await StartBirthdayAnimation();
   for (size_t i = 0; i < members.size(); ++i) {
-    if (i > 0) co_await ChangeMember(members[i]);
+    if (i > 0) co_await NextMember(members[i]);
     isThanked = false;  // a tap meant the one before
     co_await Until([this] { return isThanked; });
     SoundManager::Instance().StopVoice();
@@ -92,7 +92,7 @@ Routine BirthdayCanvasController::Celebrate(Members members) {
 }
 
 /// Who can't be shown still says his line.
-Routine BirthdayCanvasController::LoadMember(BirthdayMembers member) {
+Routine BirthdayCanvasController::LoadMemberTemplates(BirthdayMembers member) {
   message = member.message;
   co_await imgChara->Show(member.mst_member, message->expression);
   cvNameText->SetText("CV：" + member.cvName);
@@ -110,10 +110,10 @@ Routine BirthdayCanvasController::StartBirthdayAnimation() {
 }
 
 /// Behind a light.
-Routine BirthdayCanvasController::ChangeMember(BirthdayMembers next) {
+Routine BirthdayCanvasController::NextMember(BirthdayMembers next) {
   transitionAnimationRoot->Play("Wait");
   co_await Until([this] { return !transitionAnimationRoot->IsPlaying(); });
-  co_await LoadMember(next);
+  co_await LoadMemberTemplates(next);
   transitionAnimationRoot->Play("Closing");
   co_await Seconds(0.5);
   PlayCharacterVoice();

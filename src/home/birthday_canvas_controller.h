@@ -57,9 +57,9 @@ class BirthdayCanvasController : public BaseContentPage {
 
  private:
   Routine Celebrate(std::vector<BirthdayMembers> members);
-  Routine LoadMember(BirthdayMembers member);
+  Routine LoadMemberTemplates(BirthdayMembers member);
   Routine StartBirthdayAnimation();
-  Routine ChangeMember(BirthdayMembers next);
+  Routine NextMember(BirthdayMembers next);
   void PlayCharacterVoice();
   void SetVoicePlayButtonEnable(bool isEnable);
 

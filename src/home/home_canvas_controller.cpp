@@ -65,7 +65,7 @@ void HomeCanvasController::OnStart() {
   game->ReloadHeader();
   SetBackGround();
   message->SetActive(false);  // until he speaks
-  FindPartner();
+  SetCharacter();
   if (!IsTutorial()) {
     game->userModel->SetNewStory();
     BindButtons();
@@ -75,7 +75,7 @@ void HomeCanvasController::OnStart() {
   StartRoutine(Open());
 }
 
-void HomeCanvasController::FindPartner() {
+void HomeCanvasController::SetCharacter() {
   const GameManager* game = GameManager::Instance();
   selectUserQuestMain = GetActiveUserQuest(*game->user);
   if (!selectUserQuestMain) return;
@@ -91,13 +91,10 @@ void HomeCanvasController::BindButtons() {
   for (const auto& button : btnPages) {
     OnTap(*button, *this, [this, page = button->node->name] { StartNextScene(page); });
   }
-  OnTap(*btnMemberChange, *this, [this] {
-    GoTo<Quest::CharaSelect::CharaSelectCanvasController>(
-        {.type = Quest::CharaSelect::CharaSelectType::CHARA_CHANGE});
-  });
+  OnTap(*btnMemberChange, *this, [this] { ChangeMember(); });
   OnTap(*btnStill, *this, [this] { ChangeMode(); });
   OnTap(*btnHome, *this, [this] { ChangeMode(); });
-  OnTap(*btnNextStill, *this, [this] { stills->Next(); });
+  OnTap(*btnNextStill, *this, [this] { stills->ChangeStill(); });
   if (selectMember) btnNextStill->SetText(selectMember->name + "のスチル");
 }
 
@@ -114,19 +111,19 @@ void HomeCanvasController::BindTouches() {
 
 /// Whatever it waits for comes once, or counts as nothing: the page always appears.
 Routine HomeCanvasController::Open() {
-  if (selectMember && !IsTutorial()) co_await Welcome();
+  if (selectMember && !IsTutorial()) co_await SetCharaMessage();
   co_await Until([this] { return isBackGroundThere; });
   SetFadeEffectSkip(false);
   StartFadeInEffect();
   ChangeUI();
 }
 
-Routine HomeCanvasController::Welcome() {
+Routine HomeCanvasController::SetCharaMessage() {
   const Row<Line> greeting = Greeting();
   const auto card = Model::Member::GetMasterMember(selectMember->member_id);
   const std::string face = greeting ? greeting->expression : "Base";
   co_await charTransform->Show(card, face);
-  Say(greeting);
+  SetPersona(greeting);
 }
 
 /// Whoever comes from the end of a story may have read it to an end for the first time.
@@ -180,7 +177,7 @@ Row<Line> HomeCanvasController::Greeting() {
   return Choose(GreetingLines(lines, UtilityDateTime::GetServerDate()), nullptr);
 }
 
-void HomeCanvasController::Say(const Row<Line>& line) {
+void HomeCanvasController::SetPersona(const Row<Line>& line) {
   message->SetActive(line != nullptr);
   if (!line) return;
   spoken = line;
@@ -199,7 +196,7 @@ void HomeCanvasController::OnTouch() {
 }
 
 void HomeCanvasController::OnTapChara() {
-  if (const Row<Line> answer = Choose(tapMsgList, spoken)) Say(answer);
+  if (const Row<Line> answer = Choose(tapMsgList, spoken)) SetPersona(answer);
 }
 
 // ---------------------------------------------------------------- he, or his stills
@@ -231,6 +228,11 @@ void HomeCanvasController::ChangeUI() {
 
 void HomeCanvasController::StartNovel() {
   Novel::StoryStart::Read(Novel::StoryStart::NextStage(), nullptr, Novel::StoryStart::FromPage(*this));
+}
+
+void HomeCanvasController::ChangeMember() {
+  GoTo<Quest::CharaSelect::CharaSelectCanvasController>(
+      {.type = Quest::CharaSelect::CharaSelectType::CHARA_CHANGE});
 }
 
 }  // namespace Zeph::Home

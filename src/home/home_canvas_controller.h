@@ -62,18 +62,18 @@ class HomeCanvasController : public BaseContentPage {
   void DestroyPage() override;
 
  private:
-  void FindPartner();
+  void SetCharacter();
   void BindButtons();
   void BindTouches();
   Routine Open();
-  Routine Welcome();
+  Routine SetCharaMessage();
 
   // ---- the background, by the time of day
   void SetBackGround();
 
   // ---- what he says
   Row<Line> Greeting();
-  void Say(const Row<Line>& line);
+  void SetPersona(const Row<Line>& line);
   void OnTouch();
   void OnTapChara();
 
@@ -83,6 +83,7 @@ class HomeCanvasController : public BaseContentPage {
   void ChangeUI();
 
   void StartNovel();
+  void ChangeMember();
   void AskWhatHasCome();
 
   Ref<Node> objHomePage, objStillPage, noonBackParticle, nightBackParticle, imgCharScaler, message;

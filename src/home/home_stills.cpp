@@ -51,25 +51,25 @@ void HomeStills::Awake() {
 void HomeStills::SetStills(std::vector<int> ids) {
   stillIds = std::move(ids);
   index = slot = 0;
-  WriteCount();
+  UpdateStillCount();
 }
 
 void HomeStills::SetShown(bool isShown) {
   areShown = isShown;
   if (reading) return Fade(0);  // what comes late finds everything in its place
-  isShown ? StartRoutine(reading, Read()) : Fade(ANIME_TIME);
+  isShown ? StartRoutine(reading, ReadImage()) : Fade(ANIME_TIME);
 }
 
-void HomeStills::Next() {
+void HomeStills::ChangeStill() {
   if (reading || stillIds.empty()) return;
   index = (index + 1) % stillIds.size();
   slot = 1 - slot;
-  WriteCount();
-  StartRoutine(reading, Read());
+  UpdateStillCount();
+  StartRoutine(reading, ReadImage());
 }
 
 /// Without its picture the image keeps the one that it had.
-Routine HomeStills::Read() {
+Routine HomeStills::ReadImage() {
   const Ref<Image> image = slots.at(slot);
   const UtilFile::GetSprite show = [this, image](SpriteRef sprite) {
     if (!sprite) return;
@@ -98,6 +98,8 @@ void HomeStills::Fade(double seconds) {
   for (size_t i = 0; i < slots.size(); ++i) fade(*slots[i], areShown && i == slot);
 }
 
-void HomeStills::WriteCount() { txtCount->SetText(std::to_string(index + 1) + "/" + std::to_string(Count())); }
+void HomeStills::UpdateStillCount() {
+  txtCount->SetText(std::to_string(index + 1) + "/" + std::to_string(Count()));
+}
 
 }  // namespace Zeph::Home

@@ -26,7 +26,7 @@ class HomeStills : public Component {
   /// Shows the stills, or the partner again.
   void SetShown(bool isShown);
   /// Shows the next still; the first follows the last. Does nothing while one is being read.
-  void Next();
+  void ChangeStill();
 
   void Wire(Wires& w) override;
 
@@ -34,11 +34,11 @@ class HomeStills : public Component {
   void Awake() override;
 
  private:
-  Routine Read();
+  Routine ReadImage();
   static void Fit(Image& image);
   /// Everything fades to where it belongs by now.
   void Fade(double seconds);
-  void WriteCount();
+  void UpdateStillCount();
 
   std::vector<Ref<Image>> slots;
   Ref<Group> imgChar;

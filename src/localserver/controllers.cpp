@@ -94,7 +94,7 @@ json TutorialLoad(const json&) {
   const ModelTutorial tutorial;
   return {{"now_tutorial_id", tutorial.GetCurrentTutorialId()},
           {"next_tutorial_id", tutorial.GetNextTutorialId()},
-          {"next_dl_point", 0xFFFF}};
+          {"next_dl_point", ModelTutorial::GetNextDlPoint()}};
 }
 
 json TutorialSave(const json& args) {

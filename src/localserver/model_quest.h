@@ -1,21 +1,19 @@
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
+#include <optional>
 #include <vector>
 
 #include "data/records/rows.h"
+#include "localserver/model_quest_main.h"
 
 namespace Zeph {
 
-struct m_Quest_Main;
 struct m_Quest_Stage;
 
-/// The rules of the quest that a stage belongs to: an episode of a main story, or one of a partner's own.
+/// A reading of a stage, from its beginning to what it brings.
 class ModelQuest {
  public:
-  /// With less likeability than this a main story ends badly.
-  static constexpr int BAD_LIKEABILITY = 30;
-
   /// Throws when the quest isn't in the master tables.
   explicit ModelQuest(int stageId);
 
@@ -30,14 +28,11 @@ class ModelQuest {
   void ExecuteEnd(int userMemberId, const std::vector<int>& selection) const;
 
  private:
-  int PlayedStage() const;
-  int Ending() const;
-  void ClearMain() const;
-  void CompleteMain() const;
-  void ClearMember(int userMemberId) const;
+  /// The stage that is played.
+  Row<m_Quest_Stage> GetQuestStageMaster() const;
 
   Row<m_Quest_Stage> stage;
-  Row<m_Quest_Main> mQuestMain;  // none for a partner's own story
+  std::optional<ModelQuestMain> modelQuestMain;  // none for a partner's own story
 };
 
 }  // namespace Zeph

@@ -77,7 +77,7 @@ void ModelQuestNovelSelectionBase::Execute(const std::vector<int>& options) cons
 ModelQuestNovelSelectionMain::ModelQuestNovelSelectionMain(int stage)
     : ModelQuestNovelSelectionBase(stage), masterData(OfStage(Master().m_novel_select_main, stage)) {
   novelSelectIds = ChoicesOf(masterData);
-  if (const Row<User_Quest_Main> way = active.GetRow()) round = way->round;
+  round = active.GetRound();
   ResolveJump();
 }
 

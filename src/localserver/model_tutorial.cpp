@@ -51,9 +51,7 @@ void ModelTutorial::CreateSaveData(const json& args) const {
 }
 
 void ModelTutorial::CreateEndData() const {
-  for (const m_Still& still : Master().m_still) {
-    if (still.search_member_id == TUTORIAL_STILLS) ModelUserStillStory().Insert(still.still_id);
-  }
+  ModelUserStillStory().TutorialStillSave();
   ModelUserStatus().SetFinishFlg();
 }
 

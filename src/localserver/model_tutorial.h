@@ -31,6 +31,8 @@ class ModelTutorial {
   int GetCurrentTutorialId() const;
   /// -1 after the last step, 0 where nothing follows.
   int GetNextTutorialId() const;
+  /// Everything that a step may need is there already.
+  static int GetNextDlPoint() { return 0xFFFF; }
 
   /// Saves a step, which may also be an earlier one.
   void CreateSaveData(const nlohmann::json& args) const;

@@ -40,7 +40,7 @@ void ModelUserMember::SetRoute(int userMemberId, int memberId, int novelStatus) 
 
 void ModelUserAlbum::Insert(int memberId) const {
   const Row<m_Member> card = Master().m_member.Find(&m_Member::member_id, memberId);
-  if (!card || !Read("WHERE member_id = ?", {memberId}).empty()) return;
+  if (!card || !GetAssocByMemberId(memberId).empty()) return;
   const bool isAwakened = card->sub_attribute != "N";
   const auto routes = isAwakened ? std::vector{NovelType::Law, NovelType::Chaos} : std::vector{NovelType::Normal};
   for (const NovelType route : routes) {

@@ -35,6 +35,9 @@ class ModelUserAlbum : public DAOTable<User_Album> {
  public:
   ModelUserAlbum() : DAOTable("user_album") {}
 
+  /// One for each route of the card.
+  Rows<User_Album> GetAssocByMemberId(int memberId) const { return Read("WHERE member_id = ?", {memberId}); }
+
   /// Adds a row for each route that the card has, unless there are some already.
   void Insert(int memberId) const;
   void InsertAlbums(const std::vector<int>& memberIds) const;

@@ -16,15 +16,6 @@ using namespace GameConfig::Member;
 ModelUserMemberNovel::ModelUserMemberNovel(int userMemberId)
     : userData(ModelUserMember().GetRowByUserMemberId(userMemberId)) {}
 
-bool ModelUserMemberNovel::IsNext(const m_Quest_Member& quest) const {
-  if (!userData || userData->member_id != quest.member_id) return false;
-  if (NovelRoute::GetNovelTypeFromStatus(userData->novel_status) != quest.novel_type) return false;
-  const Row<m_Quest_Member> before = Master().m_quest_member.Find([&](const m_Quest_Member& other) {
-    return other.quest_id + 1 == quest.quest_id && other.novel_type == quest.novel_type;
-  });
-  return userData->quest_id == (before ? before->quest_id : 0);
-}
-
 void ModelUserMemberNovel::Cleared(int questId) const {
   const int id = static_cast<int>(userData->user_member_id);
   const int route = NovelRoute::GetNovelTypeFromStatus(userData->novel_status);
@@ -35,10 +26,11 @@ void ModelUserMemberNovel::Cleared(int questId) const {
     const bool isOfRoute = quest.member_id == userData->member_id && quest.novel_type == route;
     if (isOfRoute) last = std::max(last, quest.quest_id);
   }
-  if (last == questId) BeginNextRoute();
+  if (last == questId) TranceMember();
 }
 
-void ModelUserMemberNovel::BeginNextRoute() const {
+/// He awakens, or his other route begins.
+void ModelUserMemberNovel::TranceMember() const {
   // Read anew: the last episode's choices count, too.
   const Row<User_Member> partner =
       ModelUserMember().GetRowByUserMemberId(static_cast<int>(userData->user_member_id));

@@ -5,7 +5,6 @@
 namespace Zeph {
 
 struct User_Member;
-struct m_Quest_Member;
 
 /// A partner's own story. It begins before the awakening, goes on by Law or by Chaos, and the other of the two
 /// follows:
@@ -15,13 +14,12 @@ class ModelUserMemberNovel {
  public:
   explicit ModelUserMemberNovel(int userMemberId);
 
-  /// Whether this episode is the next one to read.
-  bool IsNext(const m_Quest_Member& quest) const;
+  const Row<User_Member>& GetUserData() const { return userData; }
   /// The episode was read to its end.
   void Cleared(int questId) const;
 
  private:
-  void BeginNextRoute() const;
+  void TranceMember() const;
 
   Row<User_Member> userData;  // as it was when this began; none when the player hasn't this partner
 };

@@ -35,6 +35,11 @@ Row<User_Quest_Main> ModelUserQuestMain::GetRowByMainMemberId(int id) const {
   return Read("WHERE main_member_id = ?", {id}).At(0);
 }
 
+int ModelUserQuestMain::GetRound() const {
+  const Row<User_Quest_Main> way = GetRow();
+  return way ? way->round : 0;
+}
+
 void ModelUserQuestMain::CreateDefaultData() const {
   DeleteAll();
   const std::string user = std::to_string(UtilRandom::Range(111111, 999999));

@@ -18,6 +18,8 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
 
   Row<User_Quest_Main> GetRowByMainMemberId(int id) const;
   Row<User_Quest_Main> GetRow() const { return GetRowByMainMemberId(mainMemberId); }
+  /// How many times the story has begun; 0 for nobody.
+  int GetRound() const;
 
   /// A new player's rows: every story waits at its beginning, and that of the first partner is current.
   void CreateDefaultData() const;
@@ -36,8 +38,10 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
   /// The sum stays between 0 and the limit.
   void AddLikeability(int likeability) const;
 
-  /// Notes that an ending was reached; each ending has a column.
-  void SetEnding(const std::string& column) const { Change(column + " = 1"); }
+  // Each ending that was ever reached is noted.
+  void SetEndingHappy() const { Change("clear_happy_flg = 1"); }
+  void SetEndingNormal() const { Change("clear_normal_flg = 1"); }
+  void SetEndingBad() const { Change("clear_bad_flg = 1"); }
   void IncrClearNum() const { Change("clear_num = clear_num + 1"); }
   /// The round is over, and the next one waits for its first quest.
   void Reset() const;

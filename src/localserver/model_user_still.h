@@ -5,9 +5,6 @@
 
 namespace Zeph {
 
-/// The search_member_id that marks the tutorial's stills in m_still.
-inline constexpr int TUTORIAL_STILLS = 99;
-
 /// The pictures in the player's album: those of the main stories, or those of the partners' own.
 template <Record T>
 class ModelUserStill : public DAOTable<T> {
@@ -18,6 +15,8 @@ class ModelUserStill : public DAOTable<T> {
   void Insert(int stillId) const;
   /// Adds the stills that a stage gives to every reader. Those of the tutorial all come at its end.
   void InsertOfStage(int stageId) const;
+  /// Adds those of the tutorial; they are a main story's.
+  void TutorialStillSave() const;
 };
 
 using ModelUserStillStory = ModelUserStill<User_Still_Story>;

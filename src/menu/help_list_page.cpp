@@ -6,7 +6,7 @@
 
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::HelpScene {
 
@@ -16,7 +16,7 @@ void HelpListPage::Fill(const std::function<bool(const HelpNode&)>& passes) {
   std::vector<HelpNode> rows;
   std::copy_if(helpController->node.begin(), helpController->node.end(), std::back_inserter(rows), passes);
   const auto draw = [](ListRow& row, const HelpNode& entry) { row.Part<Button>().SetText(entry.title); };
-  scrollController->Show(rows, draw).OnTap(*this, [this](const HelpNode& entry) { OnClick(entry.helpId); });
+  scrollController->SetDataList(rows, draw).OnTap(*this, [this](const HelpNode& entry) { OnClick(entry.helpId); });
   scrollController->SlideIn();
 }
 

@@ -6,7 +6,7 @@
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
-class RecordList;
+class ScrollListController;
 }
 
 namespace Zeph::HelpScene {
@@ -16,7 +16,7 @@ class HelpListPage : public BaseContentPage {
  public:
   using Args = HelpState;
 
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
   HelpState helpController;
 
   virtual void SetDataList(int parentId) = 0;

@@ -5,9 +5,15 @@
 #include "engine/widgets/image.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/input/ui_click_snatcher.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::MenuScene {
+namespace {
+
+constexpr const char* MENU_ATLAS_PATH = "Images/Atlas/MenuAtlas";
+constexpr const char* MENU_ICON_PATH_HEAD = "menu_icon_";
+
+}  // namespace
 
 void DrawMenuRow(ListRow& row, const MenuButtonData& entry) {
   auto& button = row.Part<Button>();
@@ -16,7 +22,7 @@ void DrawMenuRow(ListRow& row, const MenuButtonData& entry) {
   auto& icon = row.Part<Image>("icon");
   icon.node->SetActive(!entry.iconPath.empty());
   if (!icon.node->IsSelfActive()) return;
-  icon.SetSprite(SpriteAtlas::GetSpriteDirect("Images/Atlas/MenuAtlas", "menu_icon_" + entry.iconPath));
+  icon.SetSprite(SpriteAtlas::GetSpriteDirect(MENU_ATLAS_PATH, MENU_ICON_PATH_HEAD + entry.iconPath));
 }
 
 }  // namespace Zeph::MenuScene

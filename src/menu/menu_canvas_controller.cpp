@@ -14,7 +14,7 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/system/open_site.h"
 
 namespace Zeph::MenuScene {
@@ -27,7 +27,14 @@ bool IsHiddenInReview(const std::string& page) {
   return page == "Help" || page == "MigrationConfigurationTop" || page == "OfficalAccount";
 }
 
-void DeleteVoices(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice"); }
+std::vector<MenuButtonData> CreateMenuAccountDataList() {
+  return {
+      {.name = "公式Twitterアカウント", .iconPath = "010", .URL = ServerConfig::TWITTER_SITE, .isPlaySe = false},
+      {.name = "公式LINEアカウント", .iconPath = "011", .URL = ServerConfig::LINE_SITE, .isPlaySe = false},
+      {.name = "公式サイト", .iconPath = "012", .URL = ServerConfig::OFFICIAL_SITE, .isPlaySe = false}};
+}
+
+void DeleteVoiceCache(ThreadManager::Job& job) { job.IsError = !UtilFile::DeleteCacheFolder("sound/voice"); }
 
 }  // namespace
 
@@ -41,13 +48,7 @@ MenuCanvasController::MenuCanvasController()
                   {.name = "ヘルプ", .nextSceneName = "Help", .iconPath = "003"},
                   {.name = "オプション", .nextSceneName = "Option", .iconPath = "005"},
                   {.name = "タイトルへ戻る", .nextSceneName = "Title", .iconPath = "008"}},
-      accountButtonDatas{
-          {.name = "公式Twitterアカウント",
-           .iconPath = "010",
-           .URL = ServerConfig::TWITTER_SITE,
-           .isPlaySe = false},
-          {.name = "公式LINEアカウント", .iconPath = "011", .URL = ServerConfig::LINE_SITE, .isPlaySe = false},
-          {.name = "公式サイト", .iconPath = "012", .URL = ServerConfig::OFFICIAL_SITE, .isPlaySe = false}} {}
+      accountButtonDatas(CreateMenuAccountDataList()) {}
 
 void MenuCanvasController::Wire(Wires& w) { w(scrollController, "scrollController"); }
 
@@ -65,7 +66,9 @@ void MenuCanvasController::SetDataList() {
   if (GameManager::Instance()->CheckReviewVersion()) {
     std::erase_if(rows, [](const MenuButtonData& entry) { return IsHiddenInReview(entry.nextSceneName); });
   }
-  scrollController->Show(rows, DrawMenuRow).OnTap(*this, [this](const MenuButtonData& entry) { Follow(entry); });
+  scrollController->SetDataList(rows, DrawMenuRow).OnTap(*this, [this](const MenuButtonData& entry) {
+    Follow(entry);
+  });
   scrollController->SlideIn();
 }
 
@@ -100,8 +103,8 @@ void MenuCanvasController::OpenVoiceDeleteModal() {
     if (page) page->ClearVoice();
   };
   DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Appear(dialogs->CreateBasicDialog("ストーリーボイスの削除", "ストーリーボイスを削除しますか", "はい",
-                                             remove, "いいえ", [dialogs] { dialogs->Dismiss(); }));
+  dialogs->Show(dialogs->CreateBasicDialog("ストーリーボイスの削除", "ストーリーボイスを削除しますか", "はい",
+                                           remove, "いいえ", [dialogs] { dialogs->Dismiss(); }));
 }
 
 void MenuCanvasController::ClearVoice() {
@@ -114,7 +117,8 @@ void MenuCanvasController::ClearVoice() {
     GameManager::Instance()->EndLoading([title, text] { CommonDialog::OkOnly(title, text); });
   };
   StartRoutine(WaitDeleteCacheEnd(
-      threadManager, DeleteVoices, [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
+      threadManager, DeleteVoiceCache,
+      [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
       [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
 }
 

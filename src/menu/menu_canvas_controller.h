@@ -9,7 +9,7 @@
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace MenuScene {
 
@@ -24,7 +24,7 @@ class MenuCanvasController : public BaseContentPage {
 
   MenuCanvasController();
 
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
   std::vector<MenuButtonData> buttonDatas;
   std::vector<MenuButtonData> accountButtonDatas;
   bool isPushCacheClear = false;

@@ -3,7 +3,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "menu/menu_canvas_controller.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/system/open_site.h"
 
 namespace Zeph::MenuScene {
@@ -21,7 +21,7 @@ void OfficialAccountCanvasController::OnLoadComplete() {
 }
 
 void OfficialAccountCanvasController::SetScrollData(const std::vector<MenuButtonData>& buttons) {
-  scrollController->Show(buttons, DrawMenuRow).OnTap(*this, [](const MenuButtonData& entry) {
+  scrollController->SetDataList(buttons, DrawMenuRow).OnTap(*this, [](const MenuButtonData& entry) {
     OpenSite(entry.URL);
   });
   scrollController->SlideIn();

@@ -6,7 +6,7 @@
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
-class RecordList;
+class ScrollListController;
 }
 
 namespace Zeph::MenuScene {
@@ -17,7 +17,7 @@ class OfficialAccountCanvasController : public BaseContentPage {
   static constexpr const char* PAGE = "OfficalAccount";
   using Args = std::vector<MenuButtonData>;
 
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
 
   void SetScrollData(const std::vector<MenuButtonData>& buttons);
 

@@ -33,12 +33,16 @@ void OnOffSwitch::Awake() {
     const int index = static_cast<int>(toggles.size());
     toggles.emplace_back(toggle);
     toggle->changed.Subscribe(*this, [this, index](bool chosen) {
-      if (!chosen || index == toggleOnIndex) return;
-      toggleOnIndex = index;
-      SoundManager::Instance().PlayButtonSe();
-      picked.Emit(index);
+      if (chosen) SetNextIsOnIndex(index);
     });
   }
+}
+
+void OnOffSwitch::SetNextIsOnIndex(int index) {
+  if (index == toggleOnIndex) return;
+  toggleOnIndex = index;
+  SoundManager::Instance().PlayButtonSe();
+  picked.Emit(index);
 }
 
 void OnOffSwitch::SetDefaultParam(int index) {

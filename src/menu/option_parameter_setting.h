@@ -32,6 +32,8 @@ class OnOffSwitch : public Component {
   void Awake() override;
 
  private:
+  void SetNextIsOnIndex(int index);
+
   int toggleOnIndex = 0;
 };
 

@@ -20,6 +20,8 @@ namespace {
 const Kind<PlayerInfoCanvasController> pageKind("PlayerInfoCanvasController");
 const Kind<PlayerInfoEndDialog> dialogKind("PlayerInfoEndDialog");
 
+constexpr const char* PLAYER_NAME_DECISION_MESSAGE = "主人公名を変更しました";
+
 }  // namespace
 
 void PlayerInfoCanvasController::OnStart() {
@@ -60,7 +62,7 @@ void PlayerInfoCanvasController::CommentApi(const std::string& key, const std::s
 }
 
 void PlayerInfoCanvasController::CommentApiSuccessCallback() {
-  PlayerInfoEndDialog::CreateDialog("主人公名を変更しました", "変更完了",
+  PlayerInfoEndDialog::CreateDialog(PLAYER_NAME_DECISION_MESSAGE, "変更完了",
                                     [] { DialogManager::Instance()->DismissAll(); });
 }
 

@@ -22,6 +22,9 @@ namespace {
 
 const Kind<PlayerInfoCommentDialog> kind("PlayerInfoCommentDialog");
 
+constexpr const char* PLAYER_NAME_TITLE = "主人公名設定";
+constexpr const char* PLAYER_MESSAGE = "最大６文字まで入力できます\n絵文字は設定できません";
+
 /// Signs that a phone paints in colours; the game's letters have none of them.
 bool HasEmoji(const std::string& text) {
   constexpr UChar32 colourful = 0xfe0f;  // asks for the painted form of the sign before it
@@ -54,8 +57,8 @@ void PlayerInfoCommentDialog::CreateDialog(const std::string& comment, Action bt
 }
 
 void PlayerInfoCommentDialog::SetTitle() {
-  titleText->SetText("主人公名設定");
-  message->SetText("最大６文字まで入力できます\n絵文字は設定できません");
+  titleText->SetText(PLAYER_NAME_TITLE);
+  message->SetText(PLAYER_MESSAGE);
   inputController->SetWordCountLimit(GameConfig::PLAYER_NAME_MAX_WORD_NUM);
 }
 

@@ -112,7 +112,7 @@ void TellInputError(const Action& close) {
   DialogManager* dialogs = DialogManager::Instance();
   const auto notice = dialogs->CreateBasicDialog("入力エラー", "入力した内容は正しくありません", "OK", close);
   notice->SetAndroidBackKeyCallBack(close);
-  dialogs->Appear(notice);
+  dialogs->Show(notice);
 }
 
 }  // namespace Zeph::Profile

@@ -31,7 +31,7 @@ AccessApi::AccessApi(ConnectContainer request) : AccessContainer(std::move(reque
 
 bool AccessApi::SuccessResponse(const Answer& answer) {
   using Code = ServerConfig::HttpErrorCode;
-  const nlohmann::json read = ReadAnswer(AnswerAs<std::string>(answer));
+  const nlohmann::json read = ResponseCommon(AnswerAs<std::string>(answer));
   if (read.is_null()) return FailureResponse();
   const CommonStatus& status = Requests::LastWord().status;
   switch (static_cast<Code>(status.code)) {
@@ -78,7 +78,7 @@ bool AccessServerData::SuccessResponse(const Answer& answer) {
     Succeed({});
     return true;
   }
-  const nlohmann::json read = ReadAnswer(AnswerAs<std::string>(answer));
+  const nlohmann::json read = ResponseCommon(AnswerAs<std::string>(answer));
   if (read.is_null()) return FailureResponse();
   Succeed(ActionOf(read));
   const CommonSystem& system = Requests::LastWord().system;

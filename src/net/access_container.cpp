@@ -54,7 +54,7 @@ void AccessContainer::Succeed(const Answer& answer) const {
 
 // ---------------------------------------------------------------- a server's answer
 
-json AccessContainer::ReadAnswer(const std::string& text) {
+json AccessContainer::ResponseCommon(const std::string& text) {
   const json answer = engine::ParseForeign(text);
   if (!answer.is_object() || !answer.contains("common")) return {};
   Common& common = Requests::LastWord();
@@ -64,7 +64,7 @@ json AccessContainer::ReadAnswer(const std::string& text) {
 }
 
 bool AccessContainer::ErrorResponse(const std::string& answer) {
-  if (ReadAnswer(answer).is_null()) return FailureResponse();
+  if (ResponseCommon(answer).is_null()) return FailureResponse();
   const CommonStatus& status = Requests::LastWord().status;
   if (status.code != NetWorkConfig::CODE_99018) return ErrorResponseCallBack(answer);
   Tell({Notice::Way::LEAVE, "エラー(" + std::to_string(status.code) + ")", status.msg});

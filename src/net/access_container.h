@@ -69,7 +69,7 @@ class AccessContainer {
 
  protected:
   /// Reads a server's answer and takes over its common block; null when it isn't one.
-  static nlohmann::json ReadAnswer(const std::string& text);
+  static nlohmann::json ResponseCommon(const std::string& text);
   bool ErrorResponseCallBack(const Answer& answer);
   /// Whether the caller deals with an error himself: then nobody else needs to be told.
   bool IsHeard(const Answer& answer) const;

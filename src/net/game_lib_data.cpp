@@ -49,9 +49,9 @@ ConnectContainer GameLibData::CreateConnectContainer(Connect api, LoaderType typ
 void GameLibData::QueryXUserIdWithRetry(Action successCallBack) {
   Send(CreateConnectContainer(Connect::QUERY_XUSERID_WITHRETRY, LoaderType::CLEAR),
        [this, successCallBack](const Answer& answer) {
-         const auto& player = AnswerAs<GameLibrary::LibraryUserId>(answer);
+         const auto& player = AnswerAs<GameLibrary::Xuid>(answer);
          appId = player.mXAppId;
-         xuid = player.userId;
+         xuid = player.mXuid;
          Run(successCallBack);
        });
 }
@@ -61,10 +61,10 @@ void GameLibData::QueryXUserIdWithRetry(Action successCallBack) {
 void GameLibData::KeywordFilter(Action successCallBack) {
   ConnectContainer request = CreateConnectContainer(Connect::KEYWORD_FILTER, LoaderType::CLEAR);
   request.argParams["xuid"] = xuid;
-  Send(std::move(request), [this, successCallBack](const Answer&) { KeywordFilterQueryUserId(successCallBack); });
+  Send(std::move(request), [this, successCallBack](const Answer&) { KeywordFilterQueryXUID(successCallBack); });
 }
 
-void GameLibData::KeywordFilterQueryUserId(Action successCallBack) {
+void GameLibData::KeywordFilterQueryXUID(Action successCallBack) {
   Send(CreateConnectContainer(Connect::KEYWORD_FILTER_QUERYXUID, LoaderType::CLEAR),
        [this, successCallBack](const Answer&) { UpdateKeywordList(successCallBack); });
 }
@@ -117,7 +117,7 @@ void GameLibData::RequestMigration(const VerifyResult& verify, Action successCal
   ConnectContainer request = CreateConnectContainer(Connect::REQUEST_MIGRATION, LoaderType::NORMAL);
   request.argParams["verify"] = verify;
   Send(std::move(request), [this, verify, successCallBack](const Answer&) {
-    xuid = verify.sourceUserId;
+    xuid = verify.sourceXUID;
     charge = verify.balance.charge;
     free = verify.balance.free;
     Service("ResetAuthorization").ResetAuthorization();

@@ -40,7 +40,7 @@ class GameLibData {
   void QueryXUserIdWithRetry(Action successCallBack);
   /// Readies the keyword filter, step by step.
   void KeywordFilter(Action successCallBack);
-  void KeywordFilterQueryUserId(Action successCallBack);
+  void KeywordFilterQueryXUID(Action successCallBack);
   void UpdateKeywordList(Action successCallBack);
 
   /// Despite its name: whether the player may post. One who may not is told so.

@@ -13,8 +13,8 @@
 /// The library with which the game's publisher keeps accounts: ids, balances, migration codes, a keyword filter.
 namespace Zeph::GameLibrary {
 
-struct LibraryUserId {
-  std::string userId;
+struct Xuid {
+  std::string mXuid;
   std::string mXAppId;
 };
 
@@ -27,7 +27,7 @@ struct Balance {
 struct MigrationCodeVerifyResult {
   std::string migrationToken{};
   std::string sourceDeviceId{};
-  std::string sourceUserId{};
+  std::string sourceXUID{};
   Balance balance;
 };
 
@@ -58,7 +58,7 @@ class Library {
 
   // ---- accounts
 
-  virtual void queryXUserIdWithRetry(Success<LibraryUserId>, Failure, int /*retryCount*/) {}
+  virtual void queryXUserIdWithRetry(Success<Xuid>, Failure, int /*retryCount*/) {}
   virtual void updateUserToken(Action, Failure) {}
   virtual void requestMigrationCode(int /*kind*/, Success<std::string>, Failure) {}
   virtual void registerMigrationPassword(const std::string& /*password*/, Action, Failure) {}
@@ -77,7 +77,7 @@ class Library {
     return true;
   }
   virtual void Authorize(const std::string& /*payload*/, Action, Failure) {}
-  virtual void QueryUserId(Success<LibraryUserId>, Failure, int /*retryCount*/) {}
+  virtual void QueryXUID(Success<Xuid>, Failure, int /*retryCount*/) {}
   virtual void UpdateKeywordList(Action, Failure) {}
   virtual void ResetAuthorization() {}
   virtual void Filter(const std::string& /*text*/, std::function<void(Result)>) {}

@@ -65,7 +65,7 @@ void NetWorkController::LateUpdate() {
   } else if (request->isRetryStart || request->isAutoRetryStart) {
     if (request->isRetryStart) request->retryCount = GameConfig::AUTO_RETRY;
     request->RetryStart();
-    Begin(request);
+    AccessAsync(request);
   } else if (!request->container.isLocal && !Screen::Instance()->IsTelling()) {
     // It waits for the player's word, and whatever asked him has been taken away.
     Tell({Notice::Way::RETRY});
@@ -77,10 +77,10 @@ void NetWorkController::TakeNext() {
   request = std::move(requestList.front());
   requestList.pop_front();
   if (requestList.empty()) downloadCounter = 0;
-  Begin(request);
+  AccessAsync(request);
 }
 
-void NetWorkController::Begin(Worker worker) {
+void NetWorkController::AccessAsync(Worker worker) {
   ConnectContainer& asked = worker->container;
   asked.SetUrl(asked.Url());  // a newer list may name its file anew
   if (asked.isLocal) return;  // answered elsewhere

@@ -60,7 +60,7 @@ class NetWorkController : public Component {
 
  private:
   void TakeNext();
-  void Begin(Worker worker);
+  void AccessAsync(Worker worker);
   void Answered(AccessContainer& worker, const std::any& read);
   void Drop(AccessContainer& worker);
 

@@ -129,7 +129,7 @@ void CharDetailCanvasController::ShowCard() {
   imgAttribute->SetSprite(
       User().Member()->GetCharaAttributeSprite(master.ip_id, Member::GetAttributeId(master.attribute)));
   const Model::IpImage work(master.ip_id);
-  if (work.IsExistingFile()) imgIp->Show(work.LogoPath());
+  if (work.IsExistsFile()) imgIp->Show(work.LogoPath());
   sceneArgs.userMember ? marks->Initialize(sceneArgs.userMember) : marks->Initialize(userMember->master);
   if (Member::IsPartner(userMember->master)) {
     ShowStatus();

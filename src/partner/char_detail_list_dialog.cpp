@@ -15,8 +15,8 @@
 #include "partner/route_stories.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/message_dialog.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -25,9 +25,13 @@ const Kind<CharDetailListDialog> kind("CharDetailListDialog");
 
 using StillUrlType = Model::UserModel::StillUrlType;
 
+constexpr const char* MESSAGE_LIST_NUM_TEXT = "{0} / {1}";
+
+constexpr float oneRow = 162;  // with the gap below it
+
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
 
-void AddStills(std::vector<StillData>& stills, int memberId, NovelType route) {
+void SetStillData(std::vector<StillData>& stills, int memberId, NovelType route) {
   const Rows<m_Still>& all = Master().m_still;
   for (size_t i = 0; i < all.size(); ++i) {
     const m_Still& still = all[i];
@@ -40,14 +44,14 @@ void AddStills(std::vector<StillData>& stills, int memberId, NovelType route) {
 
 void CharDetailListDialog::Wire(Wires& w) {
   DialogExtension::Wire(w);
-  w(countNum, "countNum")(scrollController, "scrollController");
+  w(paper, "paper")(countNum, "countNum")(scrollController, "scrollController");
 }
 
 std::vector<StillData> CharDetailListDialog::FindStills(const UserMemberCustom& card) {
   std::vector<StillData> stills;
-  AddStills(stills, card.member_id, card.novelType);
-  if (card.IsAnotherStoryReleased()) AddStills(stills, card.member_id, OtherRoute(card.novelType));
-  if (stills.empty() && card.baseMaster) AddStills(stills, card.baseMaster->member_id, NovelType::Normal);
+  SetStillData(stills, card.member_id, card.novelType);
+  if (card.IsAnotherStoryReleased()) SetStillData(stills, card.member_id, OtherRoute(card.novelType));
+  if (stills.empty() && card.baseMaster) SetStillData(stills, card.baseMaster->member_id, NovelType::Normal);
   return stills;
 }
 
@@ -61,16 +65,17 @@ void CharDetailListDialog::Open(const UserMemberCustom& card, const Choose& choo
       return dialogs->Show(dialog);
     }
     const auto dialog = dialogs->CreateCustomDialog<CharDetailListDialog>("Dialog/Partner/CharDetailListDialog");
-    dialog->Show(card.master->name, stills, choose);
+    dialog->SetDataStillList(card.master->name, stills, choose);
     dialogs->Show(dialog);
   });
 }
 
-void CharDetailListDialog::Show(const std::string& partner, const std::vector<StillData>& stills,
-                                const Choose& choose) {
+void CharDetailListDialog::SetDataStillList(const std::string& partner, const std::vector<StillData>& stills,
+                                            const Choose& choose) {
   SetPositiveBtn("OK", CloseAll);
-  countNum->SetText(
-      UtilString::Format("{0} / {1}", std::ranges::count(stills, true, &StillData::isRelease), stills.size()));
+  if (stills.size() == 1) paper->SetSize(paper->Size() - Vec2{0, oneRow});  // a season's card has no more
+  countNum->SetText(UtilString::Format(MESSAGE_LIST_NUM_TEXT,
+                                       std::ranges::count(stills, true, &StillData::isRelease), stills.size()));
   const auto draw = [partner](ListRow& row, const StillData& still) {
     row.Part<Label>("title").SetText(partner);
     row.Part<Label>("message").SetText(still.mStill->name);
@@ -80,7 +85,7 @@ void CharDetailListDialog::Show(const std::string& partner, const std::vector<St
     row.Part<RowPicture>("thumbnail")
         .Show(UtilString::Format("image/still/{0}/thumbnail.jpg", still.mStill->still_id));
   };
-  scrollController->Show(stills, draw).OnTap(*this, [choose](const StillData& still) {
+  scrollController->SetDataList(stills, draw).OnTap(*this, [choose](const StillData& still) {
     CloseAll();
     choose({still, STILL_CATEGORY::PARTNER, {}});
   });

@@ -13,7 +13,7 @@ class Label;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 class UserMemberCustom;
 
 namespace Partner {
@@ -24,8 +24,9 @@ class CharDetailListDialog : public DialogExtension {
   /// Tells which one is chosen, for the page "StillDetail".
   using Choose = std::function<void(StillDetailSceneArgs)>;
 
+  Ref<Node> paper;
   Ref<Label> countNum;
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
 
   /// Asks for the player's stills first. Of a card without any it says how one gets there.
   static void Open(const UserMemberCustom& card, const Choose& choose);
@@ -36,7 +37,7 @@ class CharDetailListDialog : public DialogExtension {
   void Wire(Wires& w) override;
 
  private:
-  void Show(const std::string& partner, const std::vector<StillData>& stills, const Choose& choose);
+  void SetDataStillList(const std::string& partner, const std::vector<StillData>& stills, const Choose& choose);
 };
 
 }  // namespace Partner

@@ -15,8 +15,8 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/partners/small_figure.h"
 
 namespace Zeph::Partner {
@@ -108,15 +108,15 @@ void CharDetailStoryCanvasController::ShowRoute(NovelType route) {
 
 // ---------------------------------------------------------------- stories
 
-void CharDetailStoryCanvasController::ShowStories(const std::vector<RouteStory>& stories) {
-  if (std::ranges::find(stories, 0, &RouteStory::stageId) != stories.end()) {
+void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListViewData>& stories) {
+  if (std::ranges::find(stories, 0, &CharDetailListViewData::stageId) != stories.end()) {
     DialogManager* dialogs = DialogManager::Instance();
     return dialogs->Show(dialogs->CreateBasicDialog("エラー", "データの取得に失敗しました", "閉じる", CloseAll));
   }
   txtEmpty->SetActive(stories.empty());
   figure->node->SetActive(stories.size() <= shortList);
   const std::string folder = Model::Member::GetImageData(sceneArgs.userMember->member_id).imgPath;
-  const auto draw = [folder](ListRow& row, const RouteStory& story) {
+  const auto draw = [folder](ListRow& row, const CharDetailListViewData& story) {
     auto& button = row.Part<Button>();
     button.SetStyle(!story.isRelease ? "story-row-locked" : story.isNewStory ? "story-row" : "story-row-read");
     button.SetText(story.title);
@@ -126,10 +126,10 @@ void CharDetailStoryCanvasController::ShowStories(const std::vector<RouteStory>&
     row.Part<Node>("filterMessage").SetActive(!story.isRelease);
     row.Part<Node>("icon").SetActive(story.isNewStory);
   };
-  scrollController->Show(stories, draw).OnTap(*this, [this](const auto& story) { OnClick(story); });
+  scrollController->SetDataList(stories, draw).OnTap(*this, [this](const auto& story) { OnClick(story); });
 }
 
-void CharDetailStoryCanvasController::OnClick(const RouteStory& story) {
+void CharDetailStoryCanvasController::OnClick(const CharDetailListViewData& story) {
   if (!story.isRelease) return;
   const auto start = [page = Ref(this), stageId = story.stageId, isNew = story.isNewStory] {
     DialogManager::Instance()->Dismiss();

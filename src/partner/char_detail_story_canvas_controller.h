@@ -15,14 +15,14 @@ class Image;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 class SmallFigure;
 class UserMemberCustom;
 struct User_Member;
 
 namespace Partner {
 
-struct RouteStory;
+struct CharDetailListViewData;
 
 /// What the page "CharDetailStory" is opened with. Stories bring it back.
 struct CharDetailStoryArgs {
@@ -43,7 +43,7 @@ class CharDetailStoryCanvasController : public BaseContentPage {
 
   using NovelType = GameConfig::Member::NovelType;
 
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
   Ref<Node> txtEmpty;
   /// The tabs of the routes; hidden for a card that has only one.
   Ref<Node> goRoutes;
@@ -69,8 +69,8 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   void OnStoryButtonClick(NovelType route);
   void ShowTabs(NovelType chosen);
   void ShowRoute(NovelType route);
-  void ShowStories(const std::vector<RouteStory>& stories);
-  void OnClick(const RouteStory& story);
+  void ShowStories(const std::vector<CharDetailListViewData>& stories);
+  void OnClick(const CharDetailListViewData& story);
   void StartStory(int stageId, bool isNew);
   Novel::StoryStart::Ready OpenStory(bool isNew);
 

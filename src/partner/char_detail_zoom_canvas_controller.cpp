@@ -11,8 +11,8 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "ui/input/char_detail_zoom_scaler.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/input/zoom_scaler.h"
 #include "ui/lists/row_picture.h"
 
 namespace Zeph::Partner {

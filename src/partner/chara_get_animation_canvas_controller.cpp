@@ -23,4 +23,9 @@ void CharaGetAnimationCanvasController::OnResult() {
   next && !next->nextSceneName.empty() ? StartNextScene(next->nextSceneName, next->sceneArgs) : StartPrevScene();
 }
 
+void StartCharaGetScene(BaseContentPage& page) {
+  const auto* given = std::any_cast<CharaGetArgs>(&page.args);
+  page.GoTo<CharaGetAnimationCanvasController>(given ? *given : CharaGetArgs{});
+}
+
 }  // namespace Zeph::CharaGet

@@ -35,4 +35,7 @@ class CharaGetAnimationCanvasController : public BaseContentPage {
   void OnResult();
 };
 
+/// Opens it from another page. What that one hands on goes along, if it is meant for this page.
+void StartCharaGetScene(BaseContentPage& page);
+
 }  // namespace Zeph::CharaGet

@@ -17,7 +17,7 @@
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/partner_balloons.h"
 #include "ui/partners/partner_lines.h"
-#include "ui/partners/small_figure_group.h"
+#include "ui/partners/partner_sd_group.h"
 
 namespace Zeph::Partner {
 
@@ -78,11 +78,7 @@ void PartnerCanvasController::OnStart() {
   partnerSDGroup->touched.Subscribe(*this, [this](int place) { Answer(place); });
   partnerScreen->Initialize(
       deck ? Model::Member::GetUserMembers(*deck) : Model::Member::Cards{}, [this](int place) { Answer(place); },
-      [this](const Row<User_Member>& member) {
-        CharDetailCanvasController::Args card;
-        card.userMember = member;
-        GoTo<CharDetailCanvasController>(card);
-      });
+      [this](const Row<User_Member>& member) { ChangeCharaDetail(member); });
   StartRoutine(Open());
 }
 
@@ -109,6 +105,12 @@ void PartnerCanvasController::OnCanvas() {
   if (places.empty()) return;
   partnerSDGroup->ShowOff(places.front());
   partnerScreen->ShowLine(places.front());
+}
+
+void PartnerCanvasController::ChangeCharaDetail(const Row<User_Member>& member) {
+  CharDetailCanvasController::Args card;
+  card.userMember = member;
+  GoTo<CharDetailCanvasController>(card);
 }
 
 void PartnerCanvasController::DestroyPage() {

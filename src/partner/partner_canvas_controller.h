@@ -52,6 +52,7 @@ class PartnerCanvasController : public BaseContentPage {
  private:
   Routine Open();
   void Answer(int place);
+  void ChangeCharaDetail(const Row<User_Member>& member);
   void OnCanvas();
 
   Ref<Button> btnCanvas, btnUnitList, btnGallery;

@@ -15,7 +15,7 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/lists/list_pager.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -47,7 +47,7 @@ void PartnerStoryListCanvasController::ShowPage() {
     row.Part<Button>().SetSprite(App::Get().sprites.Find(group.imgPath));
     row.Part<Node>("btnDetail").SetActive(group.IsSeasonal());
   };
-  partnerStoryList->Show(pager->Cut(storyDataList), draw)
+  partnerStoryList->SetDataList(pager->Cut(storyDataList), draw)
       .OnTap(*this, [this](const auto& group) { OnClick(group); })
       .OnTap("btnDetail", *this, [this](const auto& group) { StartNovelHistory(group.prologueStageId); });
 }

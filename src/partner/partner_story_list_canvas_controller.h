@@ -8,7 +8,7 @@
 namespace Zeph {
 
 class ListPager;
-class RecordList;
+class ScrollListController;
 
 namespace Partner {
 
@@ -20,7 +20,7 @@ class PartnerStoryListCanvasController : public BaseContentPage {
 
   static constexpr int MAX_VIEW_NUM = 10;
 
-  Ref<RecordList> partnerStoryList;
+  Ref<ScrollListController> partnerStoryList;
   Ref<ListPager> pager;
 
   void Wire(Wires& w) override;

@@ -9,11 +9,11 @@
 namespace Zeph::Partner {
 namespace {
 
-const Notice waits{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
+const RouteNotice waits{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
 
-std::vector<RouteStory> List(const UserMemberCustom& shown) {
+std::vector<CharDetailListViewData> List(const UserMemberCustom& shown) {
   const MasterDataPack& master = Master();
-  std::vector<RouteStory> rows;
+  std::vector<CharDetailListViewData> rows;
   for (const m_Quest_Member& episode : shown.mQuestMembers) {
     const auto quest = master.m_quest.Find(&m_Quest::quest_id, episode.quest_id);
     const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, episode.quest_id);
@@ -34,7 +34,7 @@ UserMemberCustom OnRoute(const User_Member& card, NovelType route) {
   return shown;
 }
 
-std::vector<RouteStory> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
+std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& shown, NovelType own) {
   auto rows = List(shown);
   const bool isOwn = shown.novelType == own;
   for (int i = 0; auto& row : rows) {
@@ -45,23 +45,23 @@ std::vector<RouteStory> GetRouteStories(const UserMemberCustom& shown, NovelType
   return rows;
 }
 
-std::vector<RouteStory> GetReadStories(const UserMemberCustom& shown) {
+std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown) {
   auto rows = List(shown);
   for (int i = 0; auto& row : rows) row.isRelease = i++ < shown.storyClearCount;
   return rows;
 }
 
-void Notice::Show() const {
+void RouteNotice::Show() const {
   isClosed ? CommonDialog::Closed(title, message) : CommonDialog::OkOnly(title, message);
 }
 
-std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
+std::optional<RouteNotice> WhyClosed(const UserMemberCustom& card, NovelType asked) {
   const bool isOpen = card.IsAnotherStoryReleased();
   if (isOpen && !card.isStoryRead) return waits;
   if (!card.isStoryRead || !card.IsAwakening()) {
-    return Notice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます", true};
+    return RouteNotice{"ルート解放", "最終話まで読むことで\n新しいルートが解放されます", true};
   }
-  if (isOpen || card.novelType == asked) return Notice{"", "ストーリーは解放されています"};
+  if (isOpen || card.novelType == asked) return RouteNotice{"", "ストーリーは解放されています"};
   return std::nullopt;
 }
 
@@ -70,7 +70,7 @@ bool IsRouteOpen(const UserMemberCustom& card, NovelType asked) {
   return card.IsAnotherStoryReleased() || (card.IsAwakening() && card.novelType == asked);
 }
 
-Notice WhyUnread(const UserMemberCustom& card, NovelType asked) {
+RouteNotice WhyUnread(const UserMemberCustom& card, NovelType asked) {
   if (IsRouteOpen(card, asked)) return waits;
   if (asked == NovelType::Normal) {
     return {"ストーリー未解放",
@@ -78,7 +78,8 @@ Notice WhyUnread(const UserMemberCustom& card, NovelType asked) {
             "読むことができます",
             true};
   }
-  return WhyClosed(card, asked).value_or(Notice{"ルート解放", "パートナー詳細から\nルートを解放しましょう", true});
+  return WhyClosed(card, asked)
+      .value_or(RouteNotice{"ルート解放", "パートナー詳細から\nルートを解放しましょう", true});
 }
 
 }  // namespace Zeph::Partner

@@ -20,7 +20,7 @@ using GameConfig::Member::NovelType;
 inline NovelType OtherRoute(NovelType route) { return route == NovelType::Law ? NovelType::Chaos : NovelType::Law; }
 
 /// A story as its route lists it.
-struct RouteStory {
+struct CharDetailListViewData {
   std::string title;    // whose it is
   std::string message;  // what it is called
   /// 0 when there is nothing to read.
@@ -34,11 +34,11 @@ struct RouteStory {
 UserMemberCustom OnRoute(const User_Member& card, NovelType route);
 
 /// The stories of the route on which `shown` is. `own` is the route that the player's card is reading.
-std::vector<RouteStory> GetRouteStories(const UserMemberCustom& shown, NovelType own);
+std::vector<CharDetailListViewData> GetRouteStories(const UserMemberCustom& shown, NovelType own);
 /// The same for the library: whatever was ever read.
-std::vector<RouteStory> GetReadStories(const UserMemberCustom& shown);
+std::vector<CharDetailListViewData> GetReadStories(const UserMemberCustom& shown);
 
-struct Notice {
+struct RouteNotice {
   std::string title, message;
   bool isClosed = false;  // there is something to do first
 
@@ -46,10 +46,10 @@ struct Notice {
   void Show() const;
 };
 /// Why a card's other route can't be opened; nothing when it can.
-std::optional<Notice> WhyClosed(const UserMemberCustom& card, NovelType asked);
+std::optional<RouteNotice> WhyClosed(const UserMemberCustom& card, NovelType asked);
 /// Whether the route's first story can be read, or was.
 bool IsRouteOpen(const UserMemberCustom& card, NovelType asked);
 /// What to say of a route of which nothing was read yet.
-Notice WhyUnread(const UserMemberCustom& card, NovelType asked);
+RouteNotice WhyUnread(const UserMemberCustom& card, NovelType asked);
 
 }  // namespace Zeph::Partner

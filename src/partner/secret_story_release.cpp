@@ -24,6 +24,9 @@ using ItemData::Category;
 using nlohmann::json;
 using UtilityJson::ChangeIntItem;
 
+constexpr const char* ITEM_USE_API = "item/use";
+constexpr const char* STONE_USE_API = "shop/novel/open";
+
 constexpr const char* title = "ルート解放";
 constexpr const char* withKey =
     "{0}のルートを解放しますか？\nルートの解放には{1}が必要になります\n\n{1}所持数\n{2} → {3}\n\n"
@@ -102,7 +105,7 @@ void SecretStoryReleaseController::AskForPrice() {
 }
 
 void SecretStoryReleaseController::Pay() {
-  ConnectContainer request(HasKey() ? "item/use" : "shop/novel/open");
+  ConnectContainer request(HasKey() ? ITEM_USE_API : STONE_USE_API);
   if (HasKey()) {
     request.argParams["item_id"] = item->item_id;
     request.argParams["amount"] = ITEM_USE_AMOUNT;

@@ -18,6 +18,10 @@ constexpr int SHOP_ID_MAIN = 100;  // plus the partner's number
 constexpr int SHOP_ID_SUMMER = 201;
 constexpr int SHOP_ID_WINTER = 202;
 
+constexpr const char* BANNER_PATH_MAIN = "banner_main";
+constexpr const char* BANNER_PATH_SWIM = "banner_swimsuit";
+constexpr const char* BANNER_PATH_XMAS = "banner_xmas";
+
 Row<m_Quest_Stage> FirstStageOf(int questId) {
   return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
 }
@@ -43,13 +47,13 @@ struct Season {
   int prologueId;
   const char* imgPath;
 };
-constexpr std::array seasons = {Season{SHOP_ID_SUMMER, 1911011000, "banner_swimsuit"},
-                                Season{SHOP_ID_WINTER, 1913008000, "banner_xmas"}};
+constexpr std::array seasons = {Season{SHOP_ID_SUMMER, 1911011000, BANNER_PATH_SWIM},
+                                Season{SHOP_ID_WINTER, 1913008000, BANNER_PATH_XMAS}};
 
 /// Fills in what a group shows. Answers whether there is such a group.
 bool Dress(PartnerStoryListData& group, int shopId) {
   if (shopId > SHOP_ID_MAIN && shopId < SHOP_ID_MAIN + 10) {
-    group.imgPath = "banner_main";
+    group.imgPath = BANNER_PATH_MAIN;
     return true;
   }
   const auto* season = std::ranges::find(seasons, shopId, &Season::shopId);

@@ -39,7 +39,7 @@ void UnitIconList::UpdateList(bool stays) {
       icons[i]->UpdateData(five[i]);
     }
   };
-  stays ? Refresh(std::move(rows), draw) : Show(std::move(rows), draw);
+  stays ? ReplaceDataList(std::move(rows), draw) : ScrollListController::SetDataList(std::move(rows), draw);
 }
 
 }  // namespace Zeph

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/partners/unit_icon.h"
 
 namespace Zeph {
@@ -10,7 +10,7 @@ namespace Zeph {
 /// Cards side by side, five to a row:
 ///
 ///   <list name="unitIconList" style="cards" spacing="14" is="UnitIconList" row="partner/UnitRow"/>
-class UnitIconList : public RecordList {
+class UnitIconList : public ScrollListController {
  public:
   static constexpr size_t COLUMN_COUNT = 5;
 

@@ -25,6 +25,10 @@ constexpr int fewestStones = 3;
 
 /// The text's own spelling: a full-width O.
 constexpr const char* MESSAGE_OK = "ＯK";
+constexpr const char* MESSAGE_RESET = "リセット";
+constexpr const char* MESSAGE_TO_INCREASE = "使う";
+constexpr const char* MESSAGE_CANCEL = "閉じる";
+constexpr const char* MESSAGE_MEMBER_ALERT = "これ以上所持数を\n増加できません";
 
 void CloseDialog() { DialogManager::Instance()->Dismiss(); }
 
@@ -70,7 +74,7 @@ void UnitListCanvasController::ChangeScene(const Row<User_Member>& card) {
 void UnitListCanvasController::OpenFilterModal() {
   const auto dialog = UnitListFilterSettingDialog::Create(User().Member()->filterUnitList);
   dialog->SetPositiveBtn(MESSAGE_OK, [page = Ref(this), dialog] { page->Search(*dialog); });
-  dialog->SetNegativeBtn("リセット", [dialog] {
+  dialog->SetNegativeBtn(MESSAGE_RESET, [dialog] {
     UnitListFilter all;
     all.Set(UnitListFilter::ORDER_TYPE::DEFAULT, UnitListFilter::ORDER_DIRECTION::DOWN);
     dialog->SetFilter(all);
@@ -96,17 +100,17 @@ void UnitListCanvasController::Search(UnitListFilterSettingDialog& dialog) {
 void UnitListCanvasController::FuncLimit() {
   DialogManager* dialogs = DialogManager::Instance();
   if (IsFull()) {
-    const auto alert = MessageDialog::Create("これ以上所持数を\n増加できません");
+    const auto alert = MessageDialog::Create(MESSAGE_MEMBER_ALERT);
     alert->SetNeutralBtn(MESSAGE_OK, CloseDialog);
     return dialogs->Show(alert);
   }
   if (!HasStones()) return;
   const auto dialog = UseItemDialog::Create();
-  dialog->SetPositiveBtn("使う", [] {
+  dialog->SetPositiveBtn(MESSAGE_TO_INCREASE, [] {
     CloseDialog();
     UseItemDialog::MemberLimitUpApi();
   });
-  dialog->SetNegativeBtn("閉じる", CloseDialog);
+  dialog->SetNegativeBtn(MESSAGE_CANCEL, CloseDialog);
   dialogs->Show(dialog);
 }
 

@@ -13,8 +13,8 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/message_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -24,6 +24,9 @@ const Kind<UnitListFilterTitleDialog> titleKind("UnitListFilterTitleDialog");
 
 using Order = UnitListFilter::ORDER_TYPE;
 using Direction = UnitListFilter::ORDER_DIRECTION;
+
+constexpr const char* ORDER_DIRECTION_UP = "昇順";
+constexpr const char* ORDER_DIRECTION_DOWN = "降順";
 
 bool IsOn(const std::pair<const int, bool>& title) { return title.second; }
 
@@ -64,10 +67,8 @@ void UnitListFilterSettingDialog::Awake() {
       if (on) filter.orderType = static_cast<Order>(i);
     });
   }
-  btnOrderDirection->changed.Subscribe(*this, [this](bool on) {
-    filter.orderDirection = on ? Direction::DOWN : Direction::UP;
-    ShowDirection();
-  });
+  btnOrderDirection->changed.Subscribe(
+      *this, [this](bool on) { SetOrderDirection(on ? Direction::DOWN : Direction::UP); });
   ForEachCondition([this](Toggle& toggle, bool& condition) {
     toggle.changed.Subscribe(*this, [&condition](bool on) { condition = on; });
   });
@@ -86,15 +87,16 @@ void UnitListFilterSettingDialog::SetFilter(const UnitListFilter& next) {
   for (size_t i = 0; i < btnOrder.size(); ++i) btnOrder[i]->SetOn(next.orderType == static_cast<Order>(i));
   btnOrderDirection->SetOn(next.orderDirection == Direction::DOWN);
   ForEachCondition([](Toggle& toggle, const bool& condition) { toggle.SetOn(condition); });
-  ShowDirection();
-  ShowTitles();
+  SetOrderDirection(next.orderDirection);
+  SetTitleButton();
 }
 
-void UnitListFilterSettingDialog::ShowDirection() {
-  btnOrderDirection->SetText(filter.orderDirection == Direction::DOWN ? "降順" : "昇順");
+void UnitListFilterSettingDialog::SetOrderDirection(Direction direction) {
+  filter.orderDirection = direction;
+  btnOrderDirection->SetText(direction == Direction::DOWN ? ORDER_DIRECTION_DOWN : ORDER_DIRECTION_UP);
 }
 
-void UnitListFilterSettingDialog::ShowTitles() {
+void UnitListFilterSettingDialog::SetTitleButton() {
   btnConditionsTitle->SetStyle(std::ranges::any_of(filter.conditionAssetIps, IsOn) ? "choices-made" : "choices");
 }
 
@@ -102,7 +104,7 @@ void UnitListFilterSettingDialog::OpenTitleModal() {
   if (!CanTap) return;
   UnitListFilterTitleDialog::Open(filter.conditionAssetIps, [self = Ref(this)](const auto& chosen) {
     self->filter.conditionAssetIps = chosen;
-    self->ShowTitles();
+    self->SetTitleButton();
   });
 }
 
@@ -146,13 +148,13 @@ void UnitListFilterTitleDialog::ShowTitles() {
   }
   const auto draw = [](ListRow& row, const Choice& choice) {
     const Model::IpImage work(choice.title ? choice.title->ip_id : 0);
-    const bool hasLogo = choice.title && work.IsExistingFile();
+    const bool hasLogo = choice.title && work.IsExistsFile();
     auto& logo = row.Part<RowPicture>("imgTitle");
     hasLogo ? logo.Show(work.LogoPath()) : logo.Show(SpriteRef());
     row.Part<Button>().SetStyle(choice.isOn ? "option-taken" : "option-free");
     row.Part<Button>().SetText(!choice.title ? "すべて" : hasLogo ? "" : choice.title->name);
   };
-  titles->Refresh(std::move(choices), draw).OnTap(*this, [this, areAllOn](const Choice& choice) {
+  titles->ReplaceDataList(std::move(choices), draw).OnTap(*this, [this, areAllOn](const Choice& choice) {
     if (!CanTap) return;
     for (auto& [order, on] : chosen) {
       if (!choice.title) on = !areAllOn;

@@ -14,7 +14,7 @@ class Toggle;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace Partner {
 
@@ -44,8 +44,9 @@ class UnitListFilterSettingDialog : public DialogExtension {
   template <class Visit>
   void ForEachCondition(Visit visit);
   void HideSkills();
-  void ShowDirection();
-  void ShowTitles();
+  void SetOrderDirection(UnitListFilter::ORDER_DIRECTION direction);
+  /// The button looks different once a title is chosen.
+  void SetTitleButton();
   void OpenTitleModal();
 
   UnitListFilter filter;
@@ -60,7 +61,7 @@ class UnitListFilterTitleDialog : public DialogExtension {
   /// By the order_no of the works, as the filters keep them.
   using Titles = std::map<int, bool>;
 
-  Ref<RecordList> titles;
+  Ref<ScrollListController> titles;
 
   /// Shows the dialog at once, above the one that opens it, which is told each change.
   static void Open(Titles chosen, std::function<void(const Titles&)> changed);

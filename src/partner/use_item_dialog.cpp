@@ -24,6 +24,7 @@ const Kind<UseItemDialog> kind("UseItemDialog");
 
 constexpr int stonesAtOnce = 3;
 
+constexpr const char* API_SHOP_EXTEND = "shop/extend";
 constexpr const char* MESSAGE_STONE_VALUE = "{0} → {1}";
 constexpr const char* MESSAGE_PARTNER_VALUE = "{0} → <color=#ff3f5a>{1}</color>";
 
@@ -61,7 +62,7 @@ void UseItemDialog::UpDateData() {
 
 /// This edition has no answer to the request, and spends no stone.
 void UseItemDialog::MemberLimitUpApi() {
-  ConnectContainer request("shop/extend");
+  ConnectContainer request(API_SHOP_EXTEND);
   request.argParams["num"] = User().Member()->reservedConsumeCount;
   GameManager::Instance()->AccessRequest(std::move(request));
 }

@@ -28,7 +28,7 @@ const Kind<Banner> kind("Banner");
 const Rows<m_Banner>& AllBanners() { return Master().m_banner; }
 
 /// Shows "題,本文" as a dialog. Without a comma there is only a title; text after a second comma is ignored.
-void Tell(const std::string& text) {
+void CreateDialog(const std::string& text) {
   const size_t comma = std::min(text.find(','), text.size());
   const std::string rest = text.substr(std::min(comma + 1, text.size()));
   DialogManager& dialogs = *DialogManager::Instance();
@@ -89,7 +89,7 @@ Action CreateAction(const m_Banner& row) {
     case Banner::Display:
       return [given = row.option_param] { GameManager::Instance()->ChangeScene("QuestTop", given); };
     case Banner::Dialog:
-      return [text = row.option_param] { Tell(text); };
+      return [text = row.option_param] { CreateDialog(text); };
     case Banner::External:
       return [address = row.action_param] { OpenSite(address); };
     default:

@@ -25,7 +25,7 @@ constexpr double farewellSeconds = 1;  // the partner is shown once more before 
 
 BaseContentPage& ICharaSelectRole::Page() const { return *Ref<BaseContentPage>(node->Get<BaseContentPage>()); }
 
-void ShowLockedDialog(const CharaSelectData& partner) {
+void ShowErrorDialog(const CharaSelectData& partner) {
   std::string message = "このパートナーを選ぶには\n以下のパートナを\nクリアしている必要があります\n\n";
   for (const auto& [name, isCleared] : partner.conditions) {
     message += name + (isCleared ? "編(クリア済)\n" : "編(未クリア)\n");
@@ -37,7 +37,7 @@ void ShowLockedDialog(const CharaSelectData& partner) {
 // ---------------------------------------------------------------- the main story
 
 void MainQuestRole::OnSelect(const CharaSelectData& partner) {
-  if (!partner.IsOpen()) return ShowLockedDialog(partner);
+  if (!partner.IsOpen()) return ShowErrorDialog(partner);
   const auto choose = [self = Ref<MainQuestRole>(this), id = partner.main_member_id] {
     DialogManager::Instance()->Dismiss();
     if (self) self->Choose(id);
@@ -91,7 +91,7 @@ void MemoryRole::OnSelect(const CharaSelectData& partner) {
   if (!DataAccess::GetChapterList(partner.main_member_id).empty()) {
     return Page().GoTo<Memory::ChapterCanvasController>({.memberID = partner.main_member_id});
   }
-  if (!partner.IsOpen()) return ShowLockedDialog(partner);
+  if (!partner.IsOpen()) return ShowErrorDialog(partner);
   CommonDialog::OkOnly("", "メインストーリーを進めることで\n物語を読み返すことができます");
 }
 

@@ -42,7 +42,7 @@ class MemoryRole : public ICharaSelectRole {
 };
 
 /// Tells which stories have to be read before this partner can be chosen.
-void ShowLockedDialog(const CharaSelectData& partner);
+void ShowErrorDialog(const CharaSelectData& partner);
 
 }  // namespace Quest::CharaSelect
 }  // namespace Zeph

@@ -45,6 +45,8 @@ std::optional<CharaStoryData> CharaStoryData::Of(const m_Member& card) {
                         voice->cv_id,   voice->name,  card.rarity,  card.attribute};
 }
 
+std::optional<HaveChara> CharaStoryData::GetChara() const { return evol02 ? evol02 : evol01 ? evol01 : normal; }
+
 std::vector<HaveChara> CharaStoryData::Routes() const {
   std::vector<HaveChara> routes;
   for (const auto& route : {normal, evol01, evol02}) {

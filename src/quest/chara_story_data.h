@@ -43,6 +43,8 @@ struct CharaStoryData {
 
   /// Whose card it is. None when he lacks his person, his voice or his work.
   static std::optional<CharaStoryData> Of(const m_Member& card);
+  /// The furthest route that there is, or none.
+  std::optional<HaveChara> GetChara() const;
   /// Those that somebody has written.
   std::vector<HaveChara> Routes() const;
   bool IsMet() const;

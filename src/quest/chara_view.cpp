@@ -1,8 +1,7 @@
 #include "quest/chara_view.h"
 
-#include "data/master_data_pack.h"
-#include "data/packs.h"
 #include "data/partners/persona_data.h"
+#include "data/tables/partners.h"
 #include "engine/app.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/render/texture.h"
@@ -41,7 +40,7 @@ Routine CharaView::SetImg(CharaSelectData partner) {
   co_await ShowPlate(imgCharaName, "select_chara_name.png");
   co_await ShowPlate(imgCv, "select_chara_actor.png");
   co_await ShowProf();
-  const auto card = Master().m_member.Find(&m_Member::member_id, static_cast<int>(shown.member_id));
+  const auto card = DataAccess::GetChara(shown.member_id);
   const UtilFile::GetFigure keepPacked = [](const auto&) {};  // imgChara then finds it so
   if (card) {
     const std::string path = Model::PersonaData::GetTemplatePath(card->ip_id, card->pose_name);

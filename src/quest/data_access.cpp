@@ -5,6 +5,7 @@
 #include "core/config/quest.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
+#include "data/partners/member.h"
 #include "data/user_data_pack.h"
 
 namespace Zeph::Quest {
@@ -15,7 +16,7 @@ struct Episode {
   Row<m_Quest_Main> quest;
   Rows<m_Quest_Stage> stages;
 
-  bool Has(bool (*isMeant)(int category)) const {
+  bool HasStage(bool (*isMeant)(int category)) const {
     return std::any_of(stages.begin(), stages.end(),
                        [&](const m_Quest_Stage& stage) { return isMeant(stage.stage_category); });
   }
@@ -40,13 +41,13 @@ std::vector<Episode> StoryOf(MainMemberId partner) {
   return story;
 }
 
-bool IsStoryClear(MainMemberId partner) {
+bool CheckMainQuestClear(MainMemberId partner) {
   const auto way = DataAccess::GetQuestMain(partner);
   return way && way->clear_num > 0;
 }
 
 std::string NameOf(MainMemberId partner) {
-  const auto person = Master().m_main_member.Find(&m_Main_Member::main_member_id, static_cast<int>(partner));
+  const auto person = DataAccess::GetMainChara(partner);
   return person ? person->name : "";
 }
 
@@ -55,7 +56,7 @@ std::vector<CharaSelectData::Condition> ConditionsOf(int mainMemberId) {
   for (const m_Main_Member_Relation& relation : Master().m_main_member_relation) {
     if (relation.main_member_id != mainMemberId) continue;
     const MainMemberId before{relation.relation_main_member_id};
-    conditions.push_back({NameOf(before), IsStoryClear(before)});
+    conditions.push_back({NameOf(before), CheckMainQuestClear(before)});
   }
   return conditions;
 }
@@ -66,7 +67,7 @@ CharaSelectData Offer(const m_Main_Member& person) {
           .member_id = MemberId{person.member_id},
           .name = person.name,
           .conditions = ConditionsOf(person.main_member_id),
-          .isClear = IsStoryClear(id)};
+          .isClear = CheckMainQuestClear(id)};
 }
 
 }  // namespace
@@ -76,6 +77,16 @@ bool CharaSelectData::IsOpen() const {
 }
 
 namespace DataAccess {
+
+Row<m_Member> GetChara(MemberId card) { return Model::Member::GetMasterMember(static_cast<int>(card)); }
+
+Row<User_Member> GetUserChara(uint64_t userMemberId) { return Model::Member::GetUserMember(userMemberId); }
+
+Row<m_Main_Member> GetMainChara(MainMemberId partner) {
+  return Master().m_main_member.Find(&m_Main_Member::main_member_id, static_cast<int>(partner));
+}
+
+Row<m_Quest_Stage> GetStage(int questId) { return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId); }
 
 std::vector<CharaSelectData> GetMainCharaSelectData() {
   std::vector<m_Main_Member> people = Master().m_main_member.Copy();
@@ -89,7 +100,7 @@ std::vector<CharaSelectData> GetMainCharaSelectData() {
 std::vector<CharaSelectData> GetCharaSelectData() {
   std::vector<CharaSelectData> offered;
   for (const User_Quest_Main& way : User().user_quest_main) {
-    const auto person = Master().m_main_member.Find(&m_Main_Member::main_member_id, way.main_member_id);
+    const auto person = GetMainChara(MainMemberId{way.main_member_id});
     if (person) offered.push_back(Offer(*person));
   }
   return offered;
@@ -110,13 +121,33 @@ std::string GetChapterName(int chapterId) {
   return "第" + std::to_string(chapterId) + "章";
 }
 
+bool IsClearBad(MainMemberId partner) {
+  const auto way = GetQuestMain(partner);
+  return way && way->clear_bad_flg > 0;
+}
+
+bool IsClearNormal(MainMemberId partner) {
+  const auto way = GetQuestMain(partner);
+  return way && way->clear_normal_flg > 0;
+}
+
+bool IsClearHappy(MainMemberId partner) {
+  const auto way = GetQuestMain(partner);
+  return way && way->clear_happy_flg > 0;
+}
+
 std::vector<int> GetClearedBranch(MainMemberId partner) {
   std::vector<int> reached;
-  const auto way = GetQuestMain(partner);
-  if (way && way->clear_bad_flg > 0) reached.push_back(GameConfig::Quest::BadEnd);
-  if (way && way->clear_normal_flg > 0) reached.push_back(GameConfig::Quest::NormalEnd);
-  if (way && way->clear_happy_flg > 0) reached.push_back(GameConfig::Quest::HappyEnd);
+  if (IsClearBad(partner)) reached.push_back(GameConfig::Quest::BadEnd);
+  if (IsClearNormal(partner)) reached.push_back(GameConfig::Quest::NormalEnd);
+  if (IsClearHappy(partner)) reached.push_back(GameConfig::Quest::HappyEnd);
   return reached;
+}
+
+bool CanAddToData(const m_Quest_Stage& stage, MainMemberId partner) {
+  if (IsStory(stage.stage_category)) return true;
+  const std::vector<int> reached = GetClearedBranch(partner);
+  return std::find(reached.begin(), reached.end(), stage.stage_category) != reached.end();
 }
 
 std::vector<ChapterData> GetChapterList(MainMemberId partner) {
@@ -128,23 +159,21 @@ std::vector<ChapterData> GetChapterList(MainMemberId partner) {
   const std::vector<Episode> story = StoryOf(partner);
   for (const Episode& episode : story) {
     const int id = episode.quest->chapter_id;
-    const bool isShown = episode.Has(knowsAnEnding ? IsRead : IsStory) && IsClear(episode.quest->quest_id);
+    const bool isShown = episode.HasStage(knowsAnEnding ? IsRead : IsStory) && IsClear(episode.quest->quest_id);
     if (isShown && find(id) == chapters.end()) chapters.push_back({id, GetChapterName(id), partner});
   }
   // A chapter is also listed for an episode that is still to be read.
   for (const Episode& episode : story) {
     const auto chapter = find(episode.quest->chapter_id);
-    if (knowsAnEnding && chapter != chapters.end() && episode.Has(IsEnding)) chapter->isBranchScene = true;
+    if (knowsAnEnding && chapter != chapters.end() && episode.HasStage(IsEnding)) chapter->isBranchScene = true;
   }
   return chapters;
 }
 
 std::vector<TaleData> GetTaleList(MainMemberId partner, int chapterId, int stageCategory) {
-  const std::vector<int> reached = GetClearedBranch(partner);
-  const auto isShown = [&](int category) {
-    if (IsStory(category)) return true;
-    const bool isWanted = stageCategory == 0 || category == stageCategory;
-    return isWanted && std::find(reached.begin(), reached.end(), category) != reached.end();
+  const auto isShown = [&](const m_Quest_Stage& stage) {
+    const bool isWanted = stageCategory == 0 || stage.stage_category == stageCategory;
+    return (IsStory(stage.stage_category) || isWanted) && CanAddToData(stage, partner);
   };
   std::vector<TaleData> tales;
   for (const auto& [quest, stages] : StoryOf(partner)) {
@@ -152,7 +181,7 @@ std::vector<TaleData> GetTaleList(MainMemberId partner, int chapterId, int stage
     for (const m_Quest_Stage& stage : stages) {
       // An episode with a single stage has been read when its quest has.
       const bool isOnlyOne = stages.size() == 1 && IsRead(stage.stage_category);
-      if (!isOnlyOne && !isShown(stage.stage_category)) continue;
+      if (!isOnlyOne && !isShown(stage)) continue;
       const std::string name = "第" + std::to_string(quest->episode_id) + "話";
       tales.push_back({chapterId, quest->episode_id, name, stage.stage_id, partner});
     }

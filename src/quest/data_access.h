@@ -1,13 +1,18 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "data/records/rows.h"
 
 namespace Zeph {
+struct User_Member;
 struct User_Quest_Main;
-}
+struct m_Main_Member;
+struct m_Member;
+struct m_Quest_Stage;
+}  // namespace Zeph
 
 /// What the screens show of the main stories. Nothing is cached: every call reads the tables.
 namespace Zeph::Quest {
@@ -57,6 +62,14 @@ struct TaleData {
 
 namespace DataAccess {
 
+// Look-ups; none when there is no such row.
+
+Row<m_Member> GetChara(MemberId card);
+Row<User_Member> GetUserChara(uint64_t userMemberId);
+Row<m_Main_Member> GetMainChara(MainMemberId partner);
+/// The first stage of a quest.
+Row<m_Quest_Stage> GetStage(int questId);
+
 /// All partners, in their order.
 std::vector<CharaSelectData> GetMainCharaSelectData();
 /// The partners whose main stories the player has, in the order of User_Quest_Main.
@@ -69,8 +82,14 @@ bool IsClear(int questId);
 
 /// "第1章"; the first and the last one have names of their own.
 std::string GetChapterName(int chapterId);
+// Whether the player has reached this ending with a partner.
+bool IsClearBad(MainMemberId partner);
+bool IsClearNormal(MainMemberId partner);
+bool IsClearHappy(MainMemberId partner);
 /// The endings that the player has reached: 11 the bad one, 12 the normal one, 13 the happy one.
 std::vector<int> GetClearedBranch(MainMemberId partner);
+/// Whether lists show a stage: an ending only after the player has reached it, a fight never.
+bool CanAddToData(const m_Quest_Stage& stage, MainMemberId partner);
 /// Chapters of which the player has read something.
 std::vector<ChapterData> GetChapterList(MainMemberId partner);
 /// The episodes of a chapter that the player has read. With a stage category only those of that ending.

@@ -5,7 +5,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/label.h"
-#include "quest/incentives.h"
+#include "quest/incentive_table.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/member_thumbnail_view.h"
 

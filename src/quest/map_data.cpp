@@ -39,20 +39,23 @@ namespace DataAccess {
 
 Row<m_Main_Member> GetActiveMainChara() {
   const auto way = GetActiveUserQuest(User());
-  return way ? Master().m_main_member.Find(&m_Main_Member::main_member_id, way->main_member_id) : nullptr;
+  return way ? GetMainChara(MainMemberId{way->main_member_id}) : nullptr;
 }
 
 Row<m_Quest_Main> GetActiveQuest() { return Zeph::GetActiveQuest(User(), Master()); }
 
 Row<m_Quest_Main> GetLatestProgressStory() {
   const auto active = GetActiveQuest();
-  if (!active) return nullptr;
+  return active ? GetLatestNovelQuest(*active) : nullptr;
+}
+
+Row<m_Quest_Main> GetLatestNovelQuest(const m_Quest_Main& quest) {
   Row<m_Quest_Main> latest;
   const Rows<m_Quest_Main>& quests = Master().m_quest_main;
   for (size_t i = 0; i < quests.size(); ++i) {
-    if (quests[i].main_member_id != active->main_member_id) continue;
+    if (quests[i].main_member_id != quest.main_member_id) continue;
     if (StageOf(quests[i]) != 0) latest = quests.At(i);
-    if (quests[i].quest_id == active->quest_id) break;
+    if (quests[i].quest_id == quest.quest_id) break;
   }
   return latest;
 }
@@ -62,14 +65,22 @@ Row<m_Quest_Map> GetMap() {
   return active ? Master().m_quest_map.Find(&m_Quest_Map::map_id, active->map_id) : nullptr;
 }
 
+std::vector<m_Quest_Main> GetActiveQuestGroup(MainMemberId partner, int mapId) {
+  const auto isThere = [&](const m_Quest_Main& quest) {
+    return MainMemberId{quest.main_member_id} == partner && quest.map_id == mapId;
+  };
+  std::vector<m_Quest_Main> quests = Master().m_quest_main.Where(isThere).Copy();
+  std::ranges::stable_sort(
+      quests, {}, [](const m_Quest_Main& quest) { return std::tuple(quest.chapter_id, quest.episode_id); });
+  return quests;
+}
+
 std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFree) {
   const auto active = GetActiveQuest();
   std::vector<MapData> episodes;
-  for (const m_Quest_Main& quest : Master().m_quest_main) {
-    if (MainMemberId{quest.main_member_id} != partner || quest.map_id != mapId) continue;
+  for (const m_Quest_Main& quest : GetActiveQuestGroup(partner, mapId)) {
     if (!isFree || IsClear(quest.quest_id)) episodes.push_back(CreateMapData(quest, active));
   }
-  std::ranges::stable_sort(episodes, {}, [](const MapData& one) { return std::tuple(one.chapter, one.episode); });
   return episodes;
 }
 

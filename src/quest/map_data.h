@@ -32,9 +32,13 @@ Row<m_Main_Member> GetActiveMainChara();
 Row<m_Quest_Main> GetActiveQuest();
 /// The same, or the last episode before it when a fight comes next.
 Row<m_Quest_Main> GetLatestProgressStory();
+/// A quest, or the last episode before it when it is a fight.
+Row<m_Quest_Main> GetLatestNovelQuest(const m_Quest_Main& quest);
 Row<m_Quest_Map> GetMap();
 
-/// The episodes of a partner that lie on a map, in their order. Free quests are left where he has been already.
+/// The quests of a partner that lie on a map, in their order.
+std::vector<m_Quest_Main> GetActiveQuestGroup(MainMemberId partner, int mapId);
+/// The same, with how far the player is. Free quests are left where he has been already.
 std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFree = false);
 
 }  // namespace DataAccess

@@ -252,7 +252,7 @@ void CharaSelectCanvasController::ShowControls() {
 void CharaSelectCanvasController::OnUpdate() { btnBlock->SetActive(role->IsBusy()); }
 
 void CharaSelectCanvasController::OnClickClearRoot() {
-  if (!Beside(0).IsOpen()) return ShowLockedDialog(Beside(0));
+  if (!Beside(0).IsOpen()) return ShowErrorDialog(Beside(0));
   DialogManager::Instance()->Show(StillDialog::Create(Beside(0)));
 }
 

@@ -17,7 +17,7 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -127,7 +127,7 @@ void QuestFreeRenewalCanvasController::ShowStory() {
     button.SetText(quest ? quest->name : "");
     button.SetNote(DataAccess::GetChapterName(episode.chapter) + "　第" + std::to_string(episode.episode) + "話");
   };
-  questSelectScrollView->Show(lines, draw).OnTap(*this, [this](const MapData& episode) {
+  questSelectScrollView->SetDataList(lines, draw).OnTap(*this, [this](const MapData& episode) {
     OnClickEpisode(episode);
   });
   ShowPartner(DataAccess::GetActiveMainChara(), DataAccess::GetMap());
@@ -144,8 +144,7 @@ void QuestFreeRenewalCanvasController::OnClickEpisode(const MapData& episode) {
 /// Finds the partners who have maps. The page would be empty for others.
 void QuestFreeRenewalCanvasController::FindPartners() {
   for (const CharaSelectData& one : DataAccess::GetMainCharaSelectData()) {
-    const int id = static_cast<int>(one.main_member_id);
-    const auto partner = Master().m_main_member.Find(&m_Main_Member::main_member_id, id);
+    const auto partner = DataAccess::GetMainChara(one.main_member_id);
     if (!MapsOf(*partner).empty()) memberList.push_back(partner);
   }
 }
@@ -171,7 +170,9 @@ void QuestFreeRenewalCanvasController::ShowBooks() {
     button.SetText(map.name);
     button.SetNote(series ? series->name : "");
   };
-  questSelectScrollView->Refresh(maps.Copy(), draw).OnTap(*this, [this](const m_Quest_Map& map) { SetMap(map); });
+  questSelectScrollView->ReplaceDataList(maps.Copy(), draw).OnTap(*this, [this](const m_Quest_Map& map) {
+    SetMap(map);
+  });
   ShowPartner(partner, maps.Find(&m_Quest_Map::map_id, mapID));
 }
 

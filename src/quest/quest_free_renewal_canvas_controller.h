@@ -13,7 +13,7 @@ class Label;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 struct m_Main_Member;
 struct m_Quest_Map;
 
@@ -40,7 +40,7 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
   Ref<Label> charaName;
   Ref<Button> btnPageLeft, btnPageRight;
   Ref<RemainTime> remainTime;
-  Ref<RecordList> questSelectScrollView;
+  Ref<ScrollListController> questSelectScrollView;
   /// Shown when the list is empty.
   Ref<Node> txtEmpty;
 

@@ -9,23 +9,35 @@
 #include "engine/widgets/label.h"
 #include "quest/incentive_view.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {
 
 const Kind<IncentiveListCanvasController> kind("IncentiveListCanvasController");
 
-/// What a page says of its kind.
+/// What a page shows and says of its kind.
 struct Role {
-  const char *titleName, *haveCount, *condition;
+  std::vector<Incentive> (*received)();
+  std::vector<Incentive> (*noReceived)();
+  DataAccess::IncentiveCount (*count)();
+  const char *titleName, *haveCountMsg, *condition;
 };
 
-Role RoleOf(IncentiveType type) {
-  return type == IncentiveType::STORY
-             ? Role{"ストーリー報酬", "これまでに見たストーリー：{0}話", "{0}話を読む"}
-             : Role{"パートナー報酬", "これまでに出会ったパートナー：{0}人", "{0}人と出会う"};
-}
+constexpr Role PartnerRole{DataAccess::GetMemberIncentive4Received,
+                           DataAccess::GetMemberIncentive4NoReceived,
+                           DataAccess::GetMemberCount,
+                           "パートナー報酬",
+                           "これまでに出会ったパートナー：{0}人",
+                           "{0}人と出会う"};
+constexpr Role StoryRole{DataAccess::GetStoryIncentive4Received,
+                         DataAccess::GetStoryIncentive4NoReceived,
+                         DataAccess::GetStoryCount,
+                         "ストーリー報酬",
+                         "これまでに見たストーリー：{0}話",
+                         "{0}話を読む"};
+
+const Role& RoleOf(IncentiveType type) { return type == IncentiveType::STORY ? StoryRole : PartnerRole; }
 
 std::string NameOf(const Incentive& incentive) {
   if (incentive.category != ItemData::Category::Partner)
@@ -43,29 +55,30 @@ void IncentiveListCanvasController::Wire(Wires& w) {
 void IncentiveListCanvasController::OnStart() {
   type = GetArgs<Args>().type;
   ChangeTitle(RoleOf(type).titleName);
-  count->SetText(UtilString::Format(RoleOf(type).haveCount, DataAccess::GetIncentiveCount(type).have));
-  OnTap(*btnRecieve.front(), *this, [this] { ShowList(true); });
-  OnTap(*btnRecieve.back(), *this, [this] { ShowList(false); });
-  ShowList(false);
+  count->SetText(UtilString::Format(RoleOf(type).haveCountMsg, RoleOf(type).count().have));
+  OnTap(*btnRecieve.front(), *this, [this] { ReloadList(true); });
+  OnTap(*btnRecieve.back(), *this, [this] { ReloadList(false); });
+  ReloadList(false);
 }
 
-void IncentiveListCanvasController::ShowList(bool isReceived) {
-  const bool isThereAny = !DataAccess::GetIncentives(type).empty();
+void IncentiveListCanvasController::ReloadList(bool isReceived) {
+  const auto received = RoleOf(type).received(), ahead = RoleOf(type).noReceived();
+  const auto& shown = isReceived ? received : ahead;
+  const bool isThereAny = !received.empty() || !ahead.empty();
   count->node->SetActive(isThereAny);
   btnRecieve.front()->node->SetActive(isThereAny && !isReceived);
   btnRecieve.back()->node->SetActive(isThereAny && isReceived);
-  const auto shown =
-      isReceived ? DataAccess::GetIncentive4Received(type) : DataAccess::GetIncentive4NoReceived(type);
   txtEmpty->SetActive(shown.empty());
   message->SetText(!isThereAny  ? "表示できる報酬はありません"
                    : isReceived ? "獲得済の報酬はありません"
                                 : "報酬は全て獲得済です");
-  scroller->Show(shown, [condition = RoleOf(type).condition, isReceived](ListRow& row, const Incentive& incentive) {
-    row.Part<IncentiveView>("reward").Show(incentive);
-    row.Part<Label>("name").SetText(NameOf(incentive));
-    row.Part<Label>("condition").SetText(UtilString::Format(condition, incentive.cond_count));
-    row.Part<Node>("received").SetActive(isReceived);
-  });
+  scroller->SetDataList(shown,
+                        [condition = RoleOf(type).condition, isReceived](ListRow& row, const Incentive& incentive) {
+                          row.Part<IncentiveView>("reward").Show(incentive);
+                          row.Part<Label>("name").SetText(NameOf(incentive));
+                          row.Part<Label>("condition").SetText(UtilString::Format(condition, incentive.cond_count));
+                          row.Part<Node>("received").SetActive(isReceived);
+                        });
 }
 
 }  // namespace Zeph::Quest

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "quest/incentives.h"
+#include "quest/incentive_table.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -11,7 +11,7 @@ class Label;
 }  // namespace engine
 
 namespace Zeph {
-class RecordList;
+class ScrollListController;
 }
 
 namespace Zeph::Quest {
@@ -27,7 +27,7 @@ class IncentiveListCanvasController : public BaseContentPage {
   Ref<Label> count;
   /// To those that were received, and back. One of them is there.
   std::vector<Ref<Button>> btnRecieve;
-  Ref<RecordList> scroller;
+  Ref<ScrollListController> scroller;
   Ref<Node> txtEmpty;
   Ref<Label> message;
 
@@ -37,7 +37,7 @@ class IncentiveListCanvasController : public BaseContentPage {
   void OnStart() override;
 
  private:
-  void ShowList(bool isReceived);
+  void ReloadList(bool isReceived);
 
   IncentiveType type{};
 };

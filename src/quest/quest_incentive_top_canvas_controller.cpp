@@ -8,7 +8,6 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "quest/incentive_view.h"
-#include "quest/incentives.h"
 #include "quest/quest_incentive_list_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 
@@ -25,16 +24,16 @@ void IncentiveButton::Wire(Wires& w) {
   w(txtCount, "txtCount")(nextIncentive, "nextIncentive").Set(unit, "unit");
 }
 
-void IncentiveButton::UpdateUI(IncentiveType type) {
-  const auto next = DataAccess::GetNextIncentive(type);
-  const auto shown = next ? next : DataAccess::GetLastIncentive(type);
+void IncentiveButton::UpdateUI(const std::optional<Incentive>& next, const std::optional<Incentive>& last,
+                               const DataAccess::IncentiveCount& count) {
+  const auto& shown = next ? next : last;
   node->SetActive(shown.has_value());
   if (!shown) return;
   reward->Show(*shown);
   textGroupCond->SetActive(next.has_value());
   alreadyGetText->node->SetActive(!next);
   if (!next) return;
-  const auto [have, total] = DataAccess::GetIncentiveCount(type);
+  const auto [have, total] = count;
   txtCount->SetText(UtilString::Format("{0}/{1}{2}", have, total, unit));
   nextIncentive->SetText(UtilString::Format("{0}{1}", next->cond_count - have, unit));
   bar->SetFillAmount(static_cast<float>(have) / static_cast<float>(next->cond_count));
@@ -45,14 +44,15 @@ void IncentiveTopCanvasController::Wire(Wires& w) {
 }
 
 void IncentiveTopCanvasController::OnStart() {
-  SetUp(*bPartner, IncentiveType::PARTNER);
-  SetUp(*bStory, IncentiveType::STORY);
-  txtEmpty->SetActive(!DataAccess::HasIncentives());
-}
-
-void IncentiveTopCanvasController::SetUp(IncentiveButton& button, IncentiveType type) {
-  button.UpdateUI(type);
-  OnTap(PartOf<Button>(*button.node), *this, [this, type] { GoTo<IncentiveListCanvasController>({type}); });
+  using namespace DataAccess;
+  bPartner->UpdateUI(GetNextMemberIncentive(), GetLastMemberIncentive(), GetMemberCount());
+  bStory->UpdateUI(GetNextStoryIncentive(), GetLastStoryIncentive(), GetStoryCount());
+  txtEmpty->SetActive(!HasIncentives());
+  const auto bind = [this](const IncentiveButton& button, IncentiveType type) {
+    OnTap(PartOf<Button>(*button.node), *this, [this, type] { GoTo<IncentiveListCanvasController>({type}); });
+  };
+  bind(*bPartner, IncentiveType::PARTNER);
+  bind(*bStory, IncentiveType::STORY);
 }
 
 }  // namespace Zeph::Quest

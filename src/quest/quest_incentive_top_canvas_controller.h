@@ -1,5 +1,9 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
+#include "quest/incentive_table.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -11,7 +15,6 @@ class Label;
 namespace Zeph::Quest {
 
 class IncentiveView;
-enum class IncentiveType;
 
 /// The way to one kind of rewards: which one comes next, and how far it is.
 class IncentiveButton : public Component {
@@ -24,8 +27,9 @@ class IncentiveButton : public Component {
   /// What is counted: 人 or 話.
   std::string unit;
 
-  /// Without rewards of the kind it isn't there.
-  void UpdateUI(IncentiveType type);
+  /// Shows the next reward, or the last one when all were received. Without either it isn't there.
+  void UpdateUI(const std::optional<Incentive>& next, const std::optional<Incentive>& last,
+                const DataAccess::IncentiveCount& count);
 
   void Wire(Wires& w) override;
 };
@@ -42,9 +46,6 @@ class IncentiveTopCanvasController : public BaseContentPage {
 
  protected:
   void OnStart() override;
-
- private:
-  void SetUp(IncentiveButton& button, IncentiveType type);
 };
 
 }  // namespace Zeph::Quest

@@ -23,13 +23,17 @@ namespace {
 
 const Kind<CanvasController> kind("MapCanvasController");
 
-constexpr float block = 128;   // the size of one field of the chart
-constexpr float first = -704;  // the first one: there are twelve, across and up
+constexpr float blockSize = 128;  // the size of one field of the chart
+constexpr float basePos = -704;   // the first one: there are twelve, across and up
 constexpr int abreast = 3;
 constexpr Vec2 apart{206, 236};
 constexpr float highest = 640;    // how far from the middle a row may lie, so that it can be pulled into sight
 constexpr Vec2 nearby{220, 300};  // how far from the middle of the screen the next episode may lie
 constexpr float bend = 52;        // how far the middle of a row lies above its ends
+
+std::string GetNovelMapText(const MapData& stage) {
+  return DataAccess::GetChapterName(stage.chapter) + std::to_string(stage.episode) + "話";
+}
 
 /// The places wind up from the lower left, row by row.
 Vec2 WindingPlace(int index, int count) {
@@ -48,9 +52,9 @@ std::vector<Vec2> CanvasController::PlacesOf(const std::vector<MapData>& stages,
   for (const MapData& stage : stages) {
     const auto point = Master().m_asset_quest_point.Find(
         [&](const m_Asset_Quest_Point& one) { return one.map_id == mapId && one.point_id == stage.pointID; });
-    places.push_back(
-        point ? Vec2{first + block * static_cast<float>(point->x), first + block * static_cast<float>(point->y)}
-              : WindingPlace(static_cast<int>(places.size()), count));
+    places.push_back(point ? Vec2{basePos + blockSize * static_cast<float>(point->x),
+                                  basePos + blockSize * static_cast<float>(point->y)}
+                           : WindingPlace(static_cast<int>(places.size()), count));
   }
   return places;
 }
@@ -83,8 +87,7 @@ void CanvasController::Draw(const std::vector<MapData>& stages, const std::vecto
 void CanvasController::AddStage(const MapData& stage, Vec2 place) {
   const Ref made(App::Get().templates.Instantiate("quest/MapView", places.Get()));
   made->SetAnchoredPosition(place);
-  const std::string number = DataAccess::GetChapterName(stage.chapter) + std::to_string(stage.episode) + "話";
-  PartOf<Label>(*made, "novelNoText").SetText(number);
+  PartOf<Label>(*made, "novelNoText").SetText(GetNovelMapText(stage));
   PartOf<Node>(*made, "nextStageMark").SetActive(stage.isPlay);
   // Before a fight the story stands still.
   const bool isNext = stage.isPlay && stage.IsNovel();

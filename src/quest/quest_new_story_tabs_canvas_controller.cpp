@@ -17,7 +17,7 @@
 #include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
-#include "quest/incentives.h"
+#include "quest/incentive_table.h"
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "quest/relation_data.h"
 #include "scenario/story_start.h"
@@ -27,8 +27,8 @@
 #include "storylibrary/user_member_filter_dialog.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/widgets/badge.h"
 
 namespace Zeph::Quest::New {
@@ -125,7 +125,7 @@ void CanvasController::ShowTab(NewStoryTabType tab) {
 
 int CanvasController::ShowPartners() {
   const auto cards = model->FilteredUserMembers();
-  lists.front()->Show(cards, DrawPartner).OnTap(*this, [this](const Card& card) {
+  lists.front()->SetDataList(cards, DrawPartner).OnTap(*this, [this](const Card& card) {
     GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, {}});
   });
   return static_cast<int>(cards.size());
@@ -133,7 +133,7 @@ int CanvasController::ShowPartners() {
 
 int CanvasController::ShowRelations() {
   const auto tales = DataAccess::GetRelationNew();
-  lists.back()->Show(tales, DrawRelation).OnTap(*this, [this](const auto& tale) { OnClickRelation(tale); });
+  lists.back()->SetDataList(tales, DrawRelation).OnTap(*this, [this](const auto& tale) { OnClickRelation(tale); });
   return static_cast<int>(tales.size());
 }
 

@@ -13,7 +13,7 @@ class Toggle;
 
 namespace Zeph {
 class Badge;
-class RecordList;
+class ScrollListController;
 }  // namespace Zeph
 
 namespace Zeph::Quest {
@@ -36,7 +36,7 @@ class CanvasController : public BaseContentPage {
   // By NewStoryTabType.
   std::vector<Ref<Toggle>> tabs;
   std::vector<Ref<Badge>> badges;
-  std::vector<Ref<RecordList>> lists;
+  std::vector<Ref<ScrollListController>> lists;
 
   /// For the partners' stories alone.
   Ref<Node> goTools;

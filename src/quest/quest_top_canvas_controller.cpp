@@ -90,9 +90,9 @@ void QuestTopCanvasController::ShowCampaigns() {
   show(*freeQuestCampaignBadge, 2);
   show(*youbiCampaignBadge, 7);
   show(*ikuseiCampaignBadge, 8);
-  const auto banners = campaign.GetBanners();
+  const auto banners = campaign.GetBannerIds();
   bannerScrollView->node->SetActive(!banners.empty());
-  for (const auto& banner : banners) BannerCreator::Create(banner, *bannerScrollView->Content());
+  for (const int banner : banners) BannerCreator::Create(banner, *bannerScrollView->Content());
 }
 
 // ---------------------------------------------------------------- what one can do here

@@ -1,8 +1,7 @@
 #include "quest/still_dialog.h"
 
 #include "core/config/quest.h"
-#include "data/master_data_pack.h"
-#include "data/packs.h"
+#include "data/tables/partners.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -39,13 +38,14 @@ Ref<StillDialog> StillDialog::Create(const CharaSelectData& partner) {
 }
 
 void StillDialog::SetUp(const CharaSelectData& partner) {
-  const int card = static_cast<int>(partner.member_id);
-  const auto person = Master().m_member.Find(&m_Member::member_id, card);
+  const auto person = DataAccess::GetChara(partner.member_id);
   if (!person) return;
   for (const int ending : DataAccess::GetClearedBranch(partner.main_member_id)) {
     const int place = ending - GameConfig::Quest::BadEnd;
     const int still = person->chara_id * 100000 + firstEnding + place;
-    imgThumbnail.at(static_cast<size_t>(place))->Show("image/still/" + std::to_string(still) + "/thumbnail.jpg");
+    const auto& picture = imgThumbnail.at(static_cast<size_t>(place));
+    picture->node->Parent()->SetActive(true);
+    picture->Show("image/still/" + std::to_string(still) + "/thumbnail.jpg");
   }
 }
 

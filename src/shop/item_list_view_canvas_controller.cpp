@@ -13,8 +13,8 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/label.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::ItemListView {
 namespace {
@@ -67,7 +67,7 @@ void ItemListViewController::SetDataList() {
     if (item.amount == 0) continue;
     if (auto row = Describe(item)) items.push_back(std::move(*row));
   }
-  scrollController->Show(std::move(items), Draw);
+  scrollController->SetDataList(std::move(items), Draw);
 }
 
 }  // namespace Zeph::ItemListView

@@ -4,7 +4,7 @@
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace ItemListView {
 
@@ -13,7 +13,7 @@ class ItemListViewController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "ItemListView";
 
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
   /// Shown to a player who has never had an item.
   Ref<Node> itemNoneMessage;
 

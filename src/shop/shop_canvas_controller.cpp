@@ -17,7 +17,7 @@
 #include "partner/story_groups.h"
 #include "scenario/story_start.h"
 #include "shop/shop_keeper.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Shop {
 namespace {
@@ -83,7 +83,7 @@ void ShopCanvasController::OnFadeComplete() { keeper->Greet(); }
 void ShopCanvasController::ShowMainStories() {
   partnerStories->node->SetActive(false);
   mainStories->node->SetActive(true);
-  mainStories->Show(Partners().Copy(), [](ListRow& row, const m_Main_Member& partner) {
+  mainStories->SetDataList(Partners().Copy(), [](ListRow& row, const m_Main_Member& partner) {
     row.Part<Label>("name").SetText(partner.name);
     row.Part<Label>("job").SetText(partner.job);
     row.Part<Label>("personality").SetText(partner.personality);
@@ -101,7 +101,7 @@ void ShopCanvasController::ShowPartnerStories() {
     shopArgs.shopType = ShopArgs::PARTNER;
     StartNovelHistory(season.prologueStageId);
   };
-  partnerStories->Show(Seasons(), draw).OnTap(*this, read).OnTap("btnDetail", *this, read);
+  partnerStories->SetDataList(Seasons(), draw).OnTap(*this, read).OnTap("btnDetail", *this, read);
 }
 
 void ShopCanvasController::StartNovelHistory(int stageId) {

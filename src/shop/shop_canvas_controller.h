@@ -11,7 +11,7 @@ class Toggle;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace Shop {
 
@@ -36,7 +36,7 @@ class ShopCanvasController : public BaseContentPage {
 
   Ref<ShopKeeper> keeper;
   Ref<Toggle> mainToggle, partnerToggle;
-  Ref<RecordList> mainStories, partnerStories;
+  Ref<ScrollListController> mainStories, partnerStories;
 
   ShopArgs shopArgs;
 

@@ -12,6 +12,16 @@ namespace {
 
 const Kind<ShopKeeper> kind("ShopKeeper");
 
+// His clips.
+constexpr const char* ANIMATION_ENTRY1 = "entry1";
+constexpr const char* ANIMATION_ENTRY2 = "entry2";
+constexpr const char* ANIMATION_STAY1 = "stay1";
+constexpr const char* ANIMATION_STAY2 = "stay2";
+constexpr const char* ANIMATION_TOUCH1 = "touch1";
+constexpr const char* ANIMATION_TOUCH2 = "touch2";
+constexpr const char* ANIMATION_SLEEP = "sleep";
+constexpr const char* ANIMATION_SLEEP_TOUCH = "sleep_touch";
+
 constexpr double wakeSeconds = 10;
 
 const char* Either(const char* one, const char* other) { return UtilRandom::Range(0, 2) == 1 ? one : other; }
@@ -24,7 +34,7 @@ void ShopKeeper::Start() {
   touchArea->clicked.Subscribe(*this, [this] { OnClick(); });
   // Sleep goes round and never finishes.
   figure->Clips()->finished.Subscribe(*this, [this](const std::string&) { OnCompleteSkeletonAnim(); });
-  Play(Either("entry1", "entry2"));
+  Play(Either(ANIMATION_ENTRY1, ANIMATION_ENTRY2));
   figure->Clips()->pace = 0;
 }
 
@@ -35,12 +45,12 @@ void ShopKeeper::Play(const std::string& clip) { figure->Clips()->Play(clip); }
 void ShopKeeper::OnClick() {
   if (isTargetLock) return;
   const std::string playing = figure->Clips()->Current();
-  if (isSleep || playing == "entry2") {  // there he dozes, too
+  if (isSleep || playing == ANIMATION_ENTRY2) {  // there he dozes, too
     isSleep = false;
     stay.clear();
-    Play("sleep_touch");
-  } else if (playing != "entry1") {
-    Play(Either("touch1", "touch2"));
+    Play(ANIMATION_SLEEP_TOUCH);
+  } else if (playing != ANIMATION_ENTRY1) {
+    Play(Either(ANIMATION_TOUCH1, ANIMATION_TOUCH2));
   }
   sleepsFrom = GameTime() + wakeSeconds;
   isTargetLock = true;
@@ -54,11 +64,11 @@ void ShopKeeper::OnCompleteSkeletonAnim() {
 }
 
 void ShopKeeper::Idle() {
-  if (isSleep) return Play("sleep");
+  if (isSleep) return Play(ANIMATION_SLEEP);
   if (stay.empty()) {
-    stay = Either("stay1", "stay2");
+    stay = Either(ANIMATION_STAY1, ANIMATION_STAY2);
   } else {
-    stay = stay == "stay1" ? "stay2" : "stay1";
+    stay = stay == ANIMATION_STAY1 ? ANIMATION_STAY2 : ANIMATION_STAY1;
   }
   Play(stay);
 }

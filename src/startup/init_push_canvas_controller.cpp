@@ -21,7 +21,7 @@ void InitPushCanvasController::OnStart() {
   const Action goOn = [page = Ref<InitPushCanvasController>(*this)] {
     if (page) page->GoOn();
   };
-  dialogs->Appear(
+  dialogs->Show(
       dialogs->CreateBasicDialog("Push通知確認", "プッシュ通知を許可しますか", "はい", goOn, "いいえ", goOn));
 }
 

@@ -116,7 +116,7 @@ Routine TitleCanvasController::InitIE() {
     notice->SetSize(DialogSize::M);
     SetFadeEffectSkip(false);
     StartFadeInEffect();  // the page has to be visible for the dialog
-    dialogs->Appear(notice);
+    dialogs->Show(notice);
     co_return;
   }
   co_await Until([] { return AppMgrs::FileMgr().isCopy; });
@@ -163,17 +163,17 @@ void TitleCanvasController::TellClosedHome(bool isTooLong) {
   DialogManager* dialogs = DialogManager::Instance();
   const std::string reason = isTooLong ? "フォルダーのパスが長すぎます\nもっと短い場所へ\n移してください"
                                        : App::Get().home.string() + "\n\nこのフォルダーの権限を\nご確認ください";
-  dialogs->Appear(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE,
-                                             "セーブデータを\n読み書きできません\n\n" + reason,
-                                             MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));
+  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE,
+                                           "セーブデータを\n読み書きできません\n\n" + reason,
+                                           MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));
 }
 
 /// The place in a story is marked there, too.
 void TitleCanvasController::TellLostSettings() {
   const bool hadBookmark = NovelSave::Instance().PutAside();
-  const std::string lost = hadBookmark ? "設定としおりを" : "設定を";
+  const std::string lost = hadBookmark ? "設定としおりを\n" : "設定を";
   CommonDialog::OkOnly("設定の破損", "設定ファイルがこわれていたため\n" + lost +
-                                         "\nはじめの状態に戻しました\n\n"
+                                         "はじめの状態に戻しました\n\n"
                                          "前のファイルは消さずに\n別の場所へ移しました");
 }
 
@@ -186,7 +186,7 @@ void TitleCanvasController::TellDamage() {
       "別の場所へ移します",
       MessageConfig::BUTTON_RETRY, close, "はじめから", [close] { BeginAnew(), close(); });
   question->SetAndroidBackKeyCallBack(close);
-  dialogs->Appear(question);
+  dialogs->Show(question);
 }
 
 void TitleCanvasController::BeginAnew() {
@@ -266,7 +266,7 @@ void TitleCanvasController::OpenCheckCacheClearModal() {
     if (page) page->ClearCacheExitSound();
   };
   DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Appear(
+  dialogs->Show(
       dialogs->CreateBasicDialog("キャッシュクリア確認",
                                  "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
                                  "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",

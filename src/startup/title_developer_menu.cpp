@@ -28,11 +28,11 @@ namespace {
 void ClearPackCache() {
   UtilFile::DirDelete(UtilFile::LocalCachePath() + "mwtemp/");
   DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Appear(dialogs->CreateBasicDialog("再起動確認", "データを削除しました。\n再起動してください。",
-                                             "アプリ終了", [dialogs] {
-                                               dialogs->DismissAll();
-                                               App::Get().Quit();
-                                             }));
+  dialogs->Show(dialogs->CreateBasicDialog("再起動確認", "データを削除しました。\n再起動してください。",
+                                           "アプリ終了", [dialogs] {
+                                             dialogs->DismissAll();
+                                             App::Get().Quit();
+                                           }));
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/list_pager.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -46,6 +46,6 @@ void EventStoryDetailModalController::Open(const LibraryEventListData& event) {
   dialogs->Show(dialog);
 }
 
-void EventStoryDetailModalController::ShowCast() { scrollerEx->Show(pager->Cut(castList), Draw); }
+void EventStoryDetailModalController::ShowCast() { scrollerEx->SetDataList(pager->Cut(castList), Draw); }
 
 }  // namespace Zeph::Quest

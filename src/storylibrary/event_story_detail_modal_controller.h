@@ -13,7 +13,7 @@ class Label;
 namespace Zeph {
 
 class ListPager;
-class RecordList;
+class ScrollListController;
 
 namespace Quest {
 
@@ -25,7 +25,7 @@ class EventStoryDetailModalController : public BaseDialogContent {
   static constexpr int MAX_CAST_PAGE = 15;
 
   Ref<Label> txtPeriod, txtEventName;
-  Ref<RecordList> scrollerEx;
+  Ref<ScrollListController> scrollerEx;
   Ref<ListPager> pager;
   Ref<Button> btnClose;
 

@@ -9,8 +9,8 @@
 #include "storylibrary/event_story_detail_modal_controller.h"
 #include "storylibrary/library_event_story_list_canvas_controller.h"
 #include "ui/lists/list_pager.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -58,7 +58,7 @@ void LibraryEventListCanvasController::ShowPage(float scrollValue) {
 }
 
 void LibraryEventListCanvasController::ShowEvents(float scrollValue) {
-  eventList->Show(pager->Cut(eventDataList), Draw)
+  eventList->SetDataList(pager->Cut(eventDataList), Draw)
       .OnTap("btnBanner", *this, [this](const auto& event) { OnClick(event); })
       .OnTap("btnDetail", *this, [](const auto& event) { EventStoryDetailModalController::Open(event); });
   eventList->scroller->ReloadData(scrollValue);

@@ -5,7 +5,7 @@
 namespace Zeph {
 
 class ListPager;
-class RecordList;
+class ScrollListController;
 
 namespace Quest {
 
@@ -20,7 +20,7 @@ class LibraryEventListCanvasController : public LibraryEventManager {
     float scrollValue = 0;  // from the page's start, 0, to its end, 1
   };
 
-  Ref<RecordList> eventList;
+  Ref<ScrollListController> eventList;
   Ref<ListPager> pager;
   Ref<Node> alertMessageObj;
 

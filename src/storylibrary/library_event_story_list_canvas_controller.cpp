@@ -4,7 +4,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -49,7 +49,7 @@ void LibraryEventStoryListCanvasController::OnStart() {
 
 void LibraryEventStoryListCanvasController::ShowStories(const std::vector<EventStoryData>& stories) {
   txtEmpty->SetActive(stories.empty());
-  scrollEx->Show(stories, Draw).OnTap(*this, [this](const EventStoryData& story) {
+  scrollEx->SetDataList(stories, Draw).OnTap(*this, [this](const EventStoryData& story) {
     SetModalByAlert(story, receivedArgs);
   });
 }

@@ -15,7 +15,7 @@ class LibraryEventStoryListCanvasController : public LibraryEventManager {
     LibraryEventListCanvasController::Args eventListArgs{};
   };
 
-  Ref<RecordList> scrollEx;
+  Ref<ScrollListController> scrollEx;
   Ref<Node> txtEmpty;
 
   void Wire(Wires& w) override;

@@ -5,7 +5,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {

@@ -9,7 +9,7 @@
 
 namespace Zeph {
 class ListRow;
-class RecordList;
+class ScrollListController;
 }  // namespace Zeph
 
 namespace Zeph::Quest {
@@ -26,7 +26,7 @@ struct BranchData {
 /// lists. The way back, also from a story, restores those arguments.
 class MemoryList : public BaseContentPage {
  public:
-  Ref<RecordList> scroller;
+  Ref<ScrollListController> scroller;
 
   void Wire(Wires& w) override;
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "storylibrary/quest_main_story_tale_canvas_controller.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -36,7 +36,7 @@ void QuestMainStoryBranchController::OnStart() {
     row.Part<Button>().SetText(branch.chapter.chapterName);
     row.Part<Button>().SetNote(branch.branchName);
   };
-  scroller->Show(BranchesOf(chapter), draw).OnTap(*this, [this](const BranchData& branch) {
+  scroller->SetDataList(BranchesOf(chapter), draw).OnTap(*this, [this](const BranchData& branch) {
     GoTo<Memory::TaleCanvasController>(branch);
   });
 }

@@ -5,7 +5,7 @@
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
 #include "storylibrary/quest_main_story_tale_canvas_controller.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest::Memory {
 namespace {
@@ -20,7 +20,7 @@ void ChapterCanvasController::OnStart() {
   const auto draw = [](ListRow& row, const ChapterData& chapter) {
     row.Part<Button>().SetText(chapter.chapterName);
   };
-  scroller->Show(DataAccess::GetChapterList(partner), draw).OnTap(*this, [this](const ChapterData& chapter) {
+  scroller->SetDataList(DataAccess::GetChapterList(partner), draw).OnTap(*this, [this](const ChapterData& chapter) {
     chapter.isBranchScene ? GoTo<QuestMainStoryBranchController>(chapter) : GoTo<TaleCanvasController>({chapter});
   });
 }

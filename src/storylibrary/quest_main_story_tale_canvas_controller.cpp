@@ -2,7 +2,7 @@
 
 #include "engine/scene/template.h"
 #include "scenario/story_start.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest::Memory {
 namespace {
@@ -14,7 +14,7 @@ const Kind<TaleCanvasController> kind("TaleCanvasController");
 void TaleCanvasController::OnStart() {
   const auto [chapter, category, name] = GetArgs<Args>();
   SetPrevArgs(chapter);
-  scroller->Show(DataAccess::GetTaleList(chapter.memberID, chapter.chapterID, category), DrawTale)
+  scroller->SetDataList(DataAccess::GetTaleList(chapter.memberID, chapter.chapterID, category), DrawTale)
       .OnTap(*this, [this](const TaleData& tale) { Replay(tale); });
 }
 

@@ -16,8 +16,8 @@
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "storylibrary/user_member_filter_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Library {
 namespace {
@@ -77,7 +77,7 @@ void QuestNewStoryCanvasController::OnStart() {
 
 void QuestNewStoryCanvasController::ShowStories() {
   Partner::ShowFilterButton(*btnFilter, model->conditions);
-  scrollController->Show(model->FilteredUserMembers(), DrawStory).OnTap(*this, [this](const Card& card) {
+  scrollController->SetDataList(model->FilteredUserMembers(), DrawStory).OnTap(*this, [this](const Card& card) {
     const Args back{scrollController->scroller->Offset()};
     GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, back});
   });

@@ -12,7 +12,7 @@ class Toggle;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace Library {
 
@@ -28,7 +28,7 @@ class QuestNewStoryCanvasController : public BaseContentPage {
   Ref<Button> btnFilter, btnReward;
   /// Choose between all cards and one for each partner.
   Ref<Toggle> btnAllDisplay, btnNotAllDisplay;
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
   Ref<Node> goTools, txtNoNewStory;
 
   void Wire(Wires& w) override;

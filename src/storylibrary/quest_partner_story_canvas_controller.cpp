@@ -31,7 +31,7 @@ const Kind<CanvasController> kind("PartnerMemoriesCanvasController");
 void DrawPhotograph(Node& photograph, const CharaStoryData& partner) {
   const bool isMet = partner.IsMet();
   PartOf<Image>(photograph, "moon").SetSprite(App::Get().sprites.Find(isMet ? "moon-met" : "moon-unmet"));
-  Node& face = *photograph.FindBelow("chara");
+  auto& face = PartOf<Node>(photograph, "chara");
   const Model::MemberImage& pictures = Model::Member::GetImageData(partner.member_id);
   PartOf<RowPicture>(face).Show(pictures.GetFacePath(GameConfig::Member::NovelType::Normal));
   PartOf<Image>(face).SetColor(isMet ? White : Black);

@@ -21,8 +21,8 @@
 #include "quest/data_access.h"
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/partners/member_figure.h"
 
 namespace Zeph::Quest::Memory::Partner {
@@ -155,7 +155,7 @@ void CanvasController::OnStart() {
     button.SetText(why.empty() ? UtilString::Format("第{0}話", story.episode_id) : why);
     button.SetNote(why.empty() ? story.title : "");
   };
-  scroller->Show(stories, draw).OnTap(*this, [=, this](const CharaStoryData::StoryData& story) {
+  scroller->SetDataList(stories, draw).OnTap(*this, [=, this](const CharaStoryData::StoryData& story) {
     if (!whyClosed(story).empty()) return;
     const auto asRead = std::make_shared<User_Member>(Zeph::Partner::OnRoute(*card, shown.data.novelStatus));
     Novel::StoryStart::ReadAgain(story.stage_id, asRead, Novel::StoryStart::FromPage(*this, shown));

@@ -14,7 +14,7 @@ class LayoutGroup;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace Model {
 class MemberFigure;
@@ -68,7 +68,7 @@ class CanvasController : public BaseContentPage {
     std::any return_data{};
   };
 
-  Ref<RecordList> scroller;
+  Ref<ScrollListController> scroller;
 
   void Wire(Wires& w) override;
 

@@ -12,7 +12,7 @@
 #include "scenario/story_start.h"
 #include "storylibrary/relation_confirm_dialog_chain.h"
 #include "ui/dialogs/common_dialog.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest::Relation {
 namespace {
@@ -68,7 +68,9 @@ void DetailCanvasController::ShowEpisodes() {
   const auto episodes = DataAccess::GetRelationEpisode(GetArgs<Args>().story_relation_id);
   keys->SetActive(!episodes.empty());
   txtEmpty->SetActive(episodes.empty());
-  scroller->Refresh(episodes, Draw).OnTap(*this, [this](const RelationTaleData& episode) { OnClick(episode); });
+  scroller->ReplaceDataList(episodes, Draw).OnTap(*this, [this](const RelationTaleData& episode) {
+    OnClick(episode);
+  });
 }
 
 void DetailCanvasController::OnClick(const RelationTaleData& episode) {

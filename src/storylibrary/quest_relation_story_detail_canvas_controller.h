@@ -8,7 +8,7 @@ class Label;
 }
 
 namespace Zeph {
-class RecordList;
+class ScrollListController;
 }
 
 namespace Zeph::Quest::Relation {
@@ -20,7 +20,7 @@ class DetailCanvasController : public BaseContentPage {
   /// Only the id and the title in it are used.
   using Args = RelationData;
 
-  Ref<RecordList> scroller;
+  Ref<ScrollListController> scroller;
   Ref<Node> keys, txtEmpty;
   Ref<Label> keyCount;
 

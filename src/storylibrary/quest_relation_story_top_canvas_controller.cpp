@@ -19,8 +19,8 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/explain_modal_controller.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest::Relation {
 namespace {
@@ -33,15 +33,13 @@ constexpr double turnSeconds = 0.5;  // until a drag may bring one more
 constexpr Color unmet{0.5f, 0.5f, 0.5f, 1};
 
 void ShowMember(Node& place, const RelationData::RelationMember& member) {
-  auto& picture = *Ref(place.FindBelow("image"));
+  auto& picture = PartOf<Node>(place, "image");
   PartOf<RowPicture>(picture).Show(Model::Member::GetImageData(member.member_id).imgPath,
                                    Model::MemberImage::GetLargePath());
   PartOf<Image>(picture).SetColor(member.hadMember ? White : unmet);
   PartOf<Node>(place, "notHave").SetActive(!member.hadMember);
   const std::string name = member.rarity_str + "\n" + member.chara_name;
-  place.FindBelow("memberName")
-      ->Get<Label>()
-      ->SetText(member.hadMember ? name : "<color=#910000ff>" + name + "</color>");
+  PartOf<Label>(place, "memberName").SetText(member.hadMember ? name : "<color=#910000ff>" + name + "</color>");
 }
 
 }  // namespace
@@ -123,7 +121,8 @@ void StoryListDialog::Open(const std::vector<RelationData>& stories, std::functi
   if (!dialog) return;
   std::vector<std::pair<int, std::string>> titles;
   for (const RelationData& story : stories) titles.emplace_back(static_cast<int>(titles.size()), story.title);
-  dialog->scroller->Show(titles, [](ListRow& row, const auto& story) { row.Part<Button>().SetText(story.second); })
+  dialog->scroller
+      ->SetDataList(titles, [](ListRow& row, const auto& story) { row.Part<Button>().SetText(story.second); })
       .OnTap(*dialog, [dialog, chosen = std::move(chosen)](const auto& story) {
         if (!dialog->CanTap) return;
         DialogManager::Instance()->Dismiss();

@@ -14,7 +14,7 @@ class Label;
 }  // namespace engine
 
 namespace Zeph {
-class RecordList;
+class ScrollListController;
 }
 
 namespace Zeph::Quest::Relation {
@@ -60,7 +60,7 @@ class TopCanvasController : public BaseContentPage, public DragListener {
 /// A list of all these stories by their titles.
 class StoryListDialog : public BaseDialogContent {
  public:
-  Ref<RecordList> scroller;
+  Ref<ScrollListController> scroller;
   Ref<Button> btnClose;
 
   /// The callback gets the place of the chosen story.

@@ -2,7 +2,7 @@
 
 #include "engine/scene/template.h"
 #include "scenario/page/novel_canvas_controller.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Quest::Memory {
 namespace {
@@ -13,7 +13,7 @@ const Kind<IntroCanvasController> kind("IntroCanvasController");
 
 void IntroCanvasController::OnStart() {
   onPrevClick = [this] { StartPrevSceneBySelect("Library"); };
-  scroller->Show(Prologues(), DrawTale).OnTap(*this, [this](const TaleData& tale) {
+  scroller->SetDataList(Prologues(), DrawTale).OnTap(*this, [this](const TaleData& tale) {
     GoTo<Novel::NovelCanvasController>(PrologueAgain(tale, pageName));
   });
 }

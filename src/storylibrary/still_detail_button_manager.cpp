@@ -11,7 +11,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"
-#include "ui/input/zoom_scaler.h"
+#include "ui/input/char_detail_zoom_scaler.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -80,10 +80,11 @@ void StillDetailButtonManager::FuncSwitch() {
 
 void StillDetailButtonManager::Arrange(bool isTween) {
   const Vec2 size = fit.Size(isFullScreen, isSideways);
-  isTween ? scaler->Reset(size) : scaler->Resize(size);
+  isTween ? scaler->ResetScale(size) : scaler->Resize(size);
   const float scale = fit.Scale(isFullScreen, isSideways);
   Tweens& tweens = App::Get().tweens;
-  for (Node* moving : {imgStill->node, content.Get()}) tweens.Cancel(*moving);
+  tweens.Cancel(*imgStill->node);
+  tweens.Cancel(*content);
   const double seconds = isTween ? turnTime : 0, delay = isTween ? turnDelay : 0;
   tweens.Scale(*imgStill->node, {scale, scale, 1}, seconds).After(delay);
   tweens.Rotate(*content, {0, 0, isSideways ? -90.f : 0.f}, seconds).After(delay);

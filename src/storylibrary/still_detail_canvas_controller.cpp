@@ -20,12 +20,12 @@
 #include "storylibrary/still_detail_button_manager.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/input/char_detail_zoom_scaler.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/input/zoom_scaler.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/partner_lines.h"
+#include "ui/partners/sd_chara_dialog.h"
 #include "ui/partners/small_figure.h"
-#include "ui/partners/small_figure_dialog.h"
 #include "ui/system/page_bg_loader.h"
 
 namespace Zeph::Partner {
@@ -87,7 +87,7 @@ void StillDetailCanvasController::OnStart() {
 void StillDetailCanvasController::ShowStill() {
   scaler->tapped.Subscribe(*this, [this] { ShowGroupUI(!goGroupUI->IsSelfActive()); });
   scaler->zoomed.Subscribe(*this, [this] { btnFullScreen->SetInteractable(groupButton->HasFullView()); });
-  for (Button* button : {btnDifference.Get(), btnFullScreen.Get()}) button->SetInteractable(false);
+  for (const auto& button : {btnDifference, btnFullScreen}) button->SetInteractable(false);
   btnSwitch->node->SetActive(false);
   stillImage = std::make_unique<Model::StillImage>(mStill->still_id, mStill->still_num);
   if (mStill->still_num < 1) return StartFadeInEffect();

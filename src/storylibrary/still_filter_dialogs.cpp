@@ -18,7 +18,7 @@
 #include "storylibrary/still_records.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -113,7 +113,7 @@ void StillListFilterConditionDialog::ShowChoices() {
     row.Part<Button>().SetStyle(choice.isChosen ? "option-chosen" : "option");
     row.Part<Button>().SetText(choice.text);
   };
-  scrollController->Refresh(readChoices(), draw).OnTap(*this, [this](const FilterChoice& choice) {
+  scrollController->ReplaceDataList(readChoices(), draw).OnTap(*this, [this](const FilterChoice& choice) {
     if (!CanTap) return;
     answerWith(choice);
     ShowChoices();

@@ -13,7 +13,7 @@ class Toggle;
 
 namespace Zeph {
 
-class RecordList;
+class ScrollListController;
 
 namespace Partner {
 
@@ -39,7 +39,7 @@ class StillListFilterConditionDialog : public DialogExtension {
   using Read = std::function<std::vector<FilterChoice>()>;
   using Answer = std::function<void(const FilterChoice&)>;
 
-  Ref<RecordList> scrollController;
+  Ref<ScrollListController> scrollController;
 
   /// Shown at once, above the dialog that asks, with the present choice in sight. The choices are read again after
   /// each answer.

@@ -1,4 +1,3 @@
-
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"

@@ -1,4 +1,3 @@
-
 #include "devtools/my_bug_report_sheet_controller.h"
 #include "devtools/my_bug_report_tab_controller.h"
 #include "engine/base/log.h"

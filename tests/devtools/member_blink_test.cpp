@@ -30,7 +30,7 @@ TEST_F(MemberBlinkTest, WhoStandsAtTheBackIsSmallerAndDarker) {
   portrait.radius = 400;
   portrait.Setup(partner);
   for (const auto& [angle, x, y, scale, dark] : places) {
-    portrait.node->SetPosition(portrait.CalcPosition(angle));
+    portrait.node->SetPosition(portrait.CalcPos(angle));
     portrait.UpdateImage();
     EXPECT_NEAR(portrait.node->Position().x, x, 0.01) << angle;
     EXPECT_NEAR(portrait.node->Position().y, y, 0.01) << angle;

@@ -15,7 +15,7 @@
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "tests/startup/start_fixture.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 using namespace Zeph::Novel;

@@ -328,10 +328,11 @@ TEST_F(PartnerParts, WhoComesNewLeadsOnOrBack) {
     Page("CharaGetAnimation")->node->FindBelow("btnSkip")->Get<Button>()->clicked.Emit();
     Run(1);
   };
-  Page("A")->StartNextScene("CharaGetAnimation");
+  CharaGet::StartCharaGetScene(*Page("A"));
   skip();
   EXPECT_EQ(Loaded(), "A");
-  Page("A")->StartNextScene("CharaGetAnimation", CharaGet::CharaGetArgs{"B", 5});
+  Page("A")->SetPrevArgs(CharaGet::CharaGetArgs{"B", 5});
+  CharaGet::StartCharaGetScene(*Page("A"));
   skip();
   EXPECT_EQ(Loaded(), "B");
   EXPECT_EQ(Page("B")->GetArgs<int>(), 5);

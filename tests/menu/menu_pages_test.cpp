@@ -15,7 +15,7 @@
 #include "net/net_work_controller.h"
 #include "tests/menu/menu_fixture.h"
 #include "ui/input/custom_slider.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/system/title.h"
 #include "ui/widgets/web_view_object.h"
 #include "unplayed/net/server_transport.h"
@@ -121,7 +121,7 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
 /// It answers when the test wants it to.
 struct HelpDesk : GameLibrary::Library {
   HelpDesk() { NetWorkController::Instance()->transport = ServerTransport::Carry; }
-  void queryXUserIdWithRetry(Success<GameLibrary::LibraryUserId> success, Failure, int) override {
+  void queryXUserIdWithRetry(Success<GameLibrary::Xuid> success, Failure, int) override {
     Answer = [success] { success({"me", "my app"}); };
   }
   Action Answer;

@@ -1,4 +1,3 @@
-
 #include "core/settings/util_player_prefs.h"
 #include "engine/store/json.h"
 #include "net/cache/util_file.h"

@@ -7,7 +7,7 @@
 #include "engine/widgets/image.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
-#include "ui/input/zoom_scaler.h"
+#include "ui/input/char_detail_zoom_scaler.h"
 #include "ui/lists/row_picture.h"
 
 using namespace Zeph;

@@ -14,7 +14,7 @@
 #include "partner/route_stories.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;
@@ -51,7 +51,7 @@ class PartnerStories : public GameAtPage {
     return dialog ? dialog->Msg->Text() : "";
   }
   /// "r" was read, "n" is the next one, "-" waits.
-  static std::string Pattern(const std::vector<RouteStory>& rows) {
+  static std::string Pattern(const std::vector<CharDetailListViewData>& rows) {
     std::string all;
     for (const auto& row : rows) all += !row.isRelease ? '-' : row.isNewStory ? 'n' : 'r';
     return all;
@@ -120,7 +120,7 @@ TEST_F(PartnerStories, OfAnUnreadRouteItIsSaidHowToGetThere) {
     EXPECT_EQ(told.substr(0, told.find('\n')), way) << card.novel_status << " " << static_cast<int>(route);
   }
   User().user_member = {};
-  const Notice toMeet = WhyUnread(UserMemberCustom(Card(shirube, 0, 1)), NovelType::Normal);
+  const RouteNotice toMeet = WhyUnread(UserMemberCustom(Card(shirube, 0, 1)), NovelType::Normal);
   EXPECT_TRUE(toMeet.message.starts_with("ストーリーは未解放です")) << toMeet.message;
 }
 

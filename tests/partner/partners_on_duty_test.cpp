@@ -12,8 +12,8 @@
 #include "tests/support/running_game.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/partner_balloons.h"
+#include "ui/partners/partner_sd_group.h"
 #include "ui/partners/small_figure.h"
-#include "ui/partners/small_figure_group.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;

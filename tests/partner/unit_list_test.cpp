@@ -303,17 +303,18 @@ TEST_F(UnitList, MarksLieOnACardUntilItsPlaceIsUsedAnew) {
 TEST_F(UnitList, ACardsCaptionTellsItsLevelOrHowManyThereAre) {
   auto& card = *app.templates.Instantiate("partners/Card")->Get<MemberThumbnailView>();
   card.text = card.node->AddChild().Add<Label>();
-  const auto caption = [&](const char* format, const auto& shown) {
+  using Format = MemberThumbnailView::TextFormatType;
+  const auto caption = [&](Format format, const auto& shown) {
     card.formatType = format;
     card.Initialize(shown);
     return card.text->Text();
   };
-  EXPECT_EQ(caption("having", user.user_member.At(0)), "所持:2");
+  EXPECT_EQ(caption(Format::HAVING, user.user_member.At(0)), "所持:2");
   user.user_member = {};
-  EXPECT_EQ(caption("having", master.m_member.At(0)), "所持:0");
-  EXPECT_EQ(caption("level", master.m_member.At(0)), "LV:1");
-  EXPECT_EQ(caption("level", master.m_member.At(5)), "LV:--");
-  EXPECT_EQ(caption("", master.m_member.At(0)), "");
+  EXPECT_EQ(caption(Format::HAVING, master.m_member.At(0)), "所持:0");
+  EXPECT_EQ(caption(Format::LEVEL, master.m_member.At(0)), "LV:1");
+  EXPECT_EQ(caption(Format::LEVEL, master.m_member.At(5)), "LV:--");
+  EXPECT_EQ(caption(Format::NONE, master.m_member.At(0)), "");
 }
 
 }  // namespace

@@ -72,6 +72,7 @@ TEST_F(CampaignTest, AnOfferMeansOneCategoryOrAll) {
               (std::vector{one.main, one.free, one.weekly, one.drops}))
         << &one - cases.data();
     EXPECT_EQ(campaign.HasCampaign(7), one.weekly > 0 || one.drops > 100);
+    EXPECT_EQ(campaign.HasQuestCampaign(), one.main + one.free + one.weekly > 0);
   }
 }
 

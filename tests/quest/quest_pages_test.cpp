@@ -14,7 +14,7 @@
 #include "quest/quest_top_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;

@@ -1,4 +1,5 @@
 #include <fstream>
+
 #include "data/master_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/store/settings.h"

@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include <array>
+
 #include "core/util_system.h"
 #include "data/user_data_pack.h"
 #include "engine/render/graphic.h"

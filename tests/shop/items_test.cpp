@@ -11,7 +11,7 @@
 #include "shop/shop_item_data_view.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 

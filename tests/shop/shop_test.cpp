@@ -8,7 +8,7 @@
 #include "shop/shop_canvas_controller.h"
 #include "shop/shop_keeper.h"
 #include "tests/support/running_game.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/partners/small_figure.h"
 
 using namespace Zeph;

@@ -1,4 +1,3 @@
-
 #include "engine/platform/clipboard.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"

@@ -5,7 +5,7 @@
 #include "storylibrary/library_event_list_canvas_controller.h"
 #include "storylibrary/library_event_story_list_canvas_controller.h"
 #include "tests/storylibrary/dialog_reader.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -121,7 +121,9 @@ TEST_F(Events, TwentyFillAPageAndOneComesBackToIt) {
   Part("btnPageBack").Get<Button>()->clicked.Emit();
   Run(1);
   EXPECT_EQ(FirstRow().Part<Label>("eventTitle").Text(), "祭り1");
-  const auto place = [this]() -> RecyclingList& { return *Part("eventList").Get<RecordList>()->scroller; };
+  const auto place = [this]() -> RecyclingList& {
+    return *Part("eventList").Get<ScrollListController>()->scroller;
+  };
   place().SetFactor(0.5f);
   Run(0.5);
   FirstRow().Part<Button>("btnBanner").clicked.Emit();

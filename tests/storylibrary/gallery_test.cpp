@@ -19,7 +19,7 @@
 #include "storylibrary/still_records.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
-#include "ui/input/zoom_scaler.h"
+#include "ui/input/char_detail_zoom_scaler.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;
@@ -406,7 +406,7 @@ class Zoom : public RunningApp {
   Zoom() {
     scaler.wrapper = view.AddChild();
     view.SetSize({600, 1000});
-    scaler.Reset({600, 1000});
+    scaler.ResetScale({600, 1000});
     scaler.RangeScale = {0.5f, 4};
     scaler.RangeLimitedScale = {1, 2};
   }

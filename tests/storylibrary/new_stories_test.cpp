@@ -1,6 +1,7 @@
 #include "storylibrary/quest_new_story_canvas_controller.h"
 
 #include <functional>
+#include <initializer_list>
 
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
@@ -12,7 +13,7 @@
 #include "game/game_manager.h"
 #include "storylibrary/user_member_filter_dialog.h"
 #include "tests/support/running_game.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 using namespace Zeph::Filter;
@@ -25,9 +26,13 @@ using Name = StillListFilter::REFINE_PARTNER_NAME;
 class NewStories : public GameAtPage {
  protected:
   NewStories() {
+    Own({10103010, 10105010, 10103000, 10101030});
+    partners.SetNewStory();
+  }
+  void Own(std::initializer_list<int> members) {
     std::vector<User_Member> cards;
     std::vector<User_Album> album;
-    for (const int id : {10103010, 10105010, 10103000, 10101030}) {
+    for (const int id : members) {
       User_Member card;
       card.user_member_id = cards.size() + 1;
       card.member_id = id;
@@ -38,7 +43,6 @@ class NewStories : public GameAtPage {
     user.user_member = cards;
     user.user_album = album;
     partners.Initialize();
-    partners.SetNewStory();
   }
   static std::string Letters(const UserMemberFilterModel& model) {
     std::string letters;
@@ -128,21 +132,9 @@ TEST_F(NewStories, AResetBringsEverybodyBack) {
 }
 
 TEST_F(NewStories, WhoComesBackFindsTheListWhereItWas) {
-  auto cards = user.user_member.Copy();
-  auto album = user.user_album.Copy();
-  for (const int id : {10105000, 10101000, 10101010, 10103030, 10105030}) {
-    User_Member card;
-    card.user_member_id = cards.size() + 1;
-    card.member_id = id;
-    card.novel_status = 1;
-    cards.push_back(card);
-    album.push_back({.member_id = id, .novel_type = 1});
-  }
-  user.user_member = cards;
-  user.user_album = album;
-  partners.Initialize();
+  Own({10103010, 10105010, 10103000, 10101030, 10105000, 10101000, 10101010, 10103030, 10105030});
   Come<Library::QuestNewStoryCanvasController>();
-  const auto list = [this] { return Part("scrollController").Get<RecordList>()->scroller; };
+  const auto list = [this] { return Part("scrollController").Get<ScrollListController>()->scroller; };
   list()->SetOffset({0, 200});
   Run(0.5);
   Tap(*Part("scrollController").GetBelow<ListRow>()[2]->node);

@@ -1,4 +1,3 @@
-
 #include "engine/store/json.h"
 #include "net/game_lib_data.h"
 #include "scenario/novel_share_data_args.h"

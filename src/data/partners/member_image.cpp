@@ -12,7 +12,7 @@ constexpr const char* cardFolder = "asset_bundle/android/chara/{0:D8}_chara";
 
 IpImage::IpImage(int ipId) : ImageBase{ipId, UtilString::Format("image/ip/{0}/ip", ipId)} {}
 
-bool IpImage::IsExistingFile() const { return UtilFile::IsCacheFile(LogoPath()); }
+bool IpImage::IsExistsFile() const { return UtilFile::IsCacheFile(LogoPath()); }
 
 MemberImage::MemberImage(int id) : memberId(id), imgPath(UtilString::Format(cardFolder, id / 10 * 10)) {}
 

@@ -18,7 +18,7 @@ struct IpImage : ImageBase {
   explicit IpImage(int ipId);
   std::string LogoPath() const { return imgPath + "_logo.png"; }
   /// Whether its logo is there.
-  bool IsExistingFile() const;
+  bool IsExistsFile() const;
 };
 
 /// The pictures of a card. An awakened card has those of the base card.

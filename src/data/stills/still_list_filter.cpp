@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <utility>
+
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/partners/member.h"

@@ -11,6 +11,8 @@ namespace engine {
 namespace {
 
 constexpr double saveAfter = 1;
+/// Stored until the player has been told.
+constexpr const char* lossKey = "SettingsWereLost";
 // The kind stands beside the value: 1 and 1.0 are different settings.
 constexpr const char* kinds[] = {"int", "float", "long", "text"};
 
@@ -86,7 +88,10 @@ bool Settings::Save() {
   changedFor = 0;
   if (!isChanged || file.empty()) return true;
   if (isUnread) ReadAll();  // somebody may have opened the folder meanwhile
-  if (isUnread && !Attempt("Damaged settings", [this] { isLost |= !PutAside({file}).empty(); })) return false;
+  const auto putAside = [this] {
+    if (!PutAside({file}).empty()) SetInt(lossKey, 1);
+  };
+  if (isUnread && !Attempt("Damaged settings", putAside)) return false;
   isUnread = false;
   nlohmann::json stored = nlohmann::json::object();
   for (const auto& [key, value] : values) {
@@ -95,6 +100,13 @@ bool Settings::Save() {
   const std::string text = stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
   isChanged = !WriteWhole(file, text);
   return !isChanged;
+}
+
+bool Settings::TakeLoss() {
+  Save();
+  const bool isLost = Has(lossKey);
+  Delete(lossKey);
+  return isLost;
 }
 
 void Settings::SaveSoon(double frameSeconds) {

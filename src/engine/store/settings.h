@@ -5,7 +5,6 @@
 #include <map>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <variant>
 
 namespace engine {
@@ -33,8 +32,9 @@ class Settings {
   /// Replaces the stored file when something has changed, and answers whether all is on the disk. A failure is
   /// logged, and the next save tries again. A file that couldn't be read is put aside first.
   bool Save();
-  /// Whether stored settings were lost, because they couldn't be read. True once: then the player knows.
-  bool TakeLoss() { return Save(), std::exchange(isLost, false); }
+  /// Whether stored settings were lost, because they couldn't be read, perhaps in an earlier run. True once: then
+  /// the player knows.
+  bool TakeLoss();
   /// Seconds of real play between a change and its save, when nobody asks for one.
   void SaveSoon(double frameSeconds);
 
@@ -51,7 +51,6 @@ class Settings {
   std::map<std::string, Value, std::less<>> values;
   bool isChanged = false;
   bool isUnread = false;  // the file, or a part of it
-  bool isLost = false;
   double changedFor = 0;
 };
 

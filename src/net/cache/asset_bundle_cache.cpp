@@ -6,8 +6,8 @@
 
 namespace Zeph {
 
-std::vector<AssetBundleCache::Entry>::iterator AssetBundleCache::Find(std::string_view folder) {
-  return std::ranges::find(entries, folder, &Entry::folder);
+std::vector<AssetBundleCache::UtilFileAssetCache>::iterator AssetBundleCache::Find(std::string_view folder) {
+  return std::ranges::find(entries, folder, &UtilFileAssetCache::folder);
 }
 
 std::shared_ptr<AssetBundle> AssetBundleCache::Get(std::string_view folder) {
@@ -21,7 +21,7 @@ void AssetBundleCache::Set(const std::string& folder, std::shared_ptr<AssetBundl
   if (Find(folder) != entries.end()) return;
   if (entries.size() >= limit) {
     for (size_t i = 0; i < forgottenAtOnce; ++i)
-      entries.erase(std::ranges::min_element(entries, {}, &Entry::refCount));
+      entries.erase(std::ranges::min_element(entries, {}, &UtilFileAssetCache::refCount));
   }
   entries.push_back({folder, std::move(assetBundle)});
 }

@@ -23,14 +23,14 @@ class AssetBundleCache {
   size_t Size() const { return entries.size(); }
 
  private:
-  struct Entry {
+  struct UtilFileAssetCache {
     std::string folder;
     std::shared_ptr<AssetBundle> assetBundle;
     int refCount = 0;
   };
-  std::vector<Entry>::iterator Find(std::string_view folder);
+  std::vector<UtilFileAssetCache>::iterator Find(std::string_view folder);
 
-  std::vector<Entry> entries;  // oldest first
+  std::vector<UtilFileAssetCache> entries;  // oldest first
 };
 
 }  // namespace Zeph

@@ -44,7 +44,7 @@ std::vector<Medium> Media() {
 }
 
 /// Answers how many weren't there.
-int CopyAll(const std::vector<Medium>& media, const fs::path& to) {
+int CopyPresetFile(const std::vector<Medium>& media, const fs::path& to) {
   MediaFolder folder(to);
   int count = 0;
   for (const auto& [source, wanted] : media) {
@@ -91,7 +91,7 @@ Routine FileManager::InitIE(Action startSound) {
   if (UtilFile::Instance().HasTemporaryHome()) {
     LinkAll(media, folder);
   } else if (!media.empty()) {
-    const auto copyAll = [media, folder] { return std::make_shared<int>(CopyAll(media, folder)); };
+    const auto copyAll = [media, folder] { return std::make_shared<int>(CopyPresetFile(media, folder)); };
     const auto load = Load<int>::Begin(folder, copyAll, worker);
     const auto count = co_await load;
     copied = count ? *count : 0;

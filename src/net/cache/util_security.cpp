@@ -109,14 +109,14 @@ std::string DecryptionBytes(std::string_view bytes, const SecurityData& cipher) 
   return content;
 }
 
-std::string ToBase64(std::string_view bytes) {
+std::string ToBase64String(std::string_view bytes) {
   std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the encoder adds a zero
   text.resize(static_cast<size_t>(EVP_EncodeBlock(Bytes(text), Bytes(bytes), static_cast<int>(bytes.size()))));
   return text;
 }
 
 std::string EncryptionString(std::string_view content, const SecurityData& cipher) {
-  return ToBase64(EncryptionBytes(content, cipher));
+  return ToBase64String(EncryptionBytes(content, cipher));
 }
 
 std::string DecryptionString(std::string_view text, const SecurityData& cipher) {

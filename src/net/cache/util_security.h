@@ -30,7 +30,7 @@ const SecurityData& RIJINDAEL_MANAGED_API();
 std::string EncryptionBytes(std::string_view bytes, const SecurityData& cipher = RIJINDAEL_MANAGED());
 std::string DecryptionBytes(std::string_view bytes, const SecurityData& cipher = RIJINDAEL_MANAGED());
 
-std::string ToBase64(std::string_view bytes);
+std::string ToBase64String(std::string_view bytes);
 
 // The enciphered bytes as Base64 text: the form in which a server sends resources.
 

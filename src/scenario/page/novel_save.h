@@ -16,8 +16,8 @@ class NovelSave {
   /// The story that is being read. The functions for answers are about this one.
   std::string nowReadNovelStageId;
 
-  /// Whether there is a story to go on with. One that was read to its end after the bookmark isn't, nor is one
-  /// that the game no longer has; both are forgotten.
+  /// Whether there is a story to go on with. A bookmark in one that was read to its end since is forgotten. One in
+  /// a story that this package lacks waits for a package that has it.
   bool IsSaveData();
   int GetStageId() const;
   int GetHistoryCount() const;

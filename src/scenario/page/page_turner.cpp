@@ -121,7 +121,7 @@ Routine PageTurner::TurnByItself(Delivery page, float seconds) {
 void PageTurner::ShowCursor() {
   const bool isShown = isAtPage && State() == ScreenState::Neutral;
   for (Animator* each : {cursor.Get(), novelModeCursor.Get()}) {
-    if (each->node->IsSelfActive() == isShown) continue;
+    if (!each || each->node->IsSelfActive() == isShown) continue;
     each->node->SetActive(isShown);
     if (isShown) each->Play("Wait");
   }

@@ -149,7 +149,7 @@ void DialogManager::Await(const Request& request) {
   if (!request.content) return;
   if (request.content->IsPast()) return dropped.push_back(request.content);
   ++askedFor;
-  IsShowRunning() || !IsPageThere() ? waiting.push_back(request) : Begin(request);
+  IsShowRunning() || !IsPageThere() ? waiting.push_back(request) : ShowImpl(request);
 }
 
 void DialogManager::BeginWaiting() {
@@ -159,7 +159,7 @@ void DialogManager::BeginWaiting() {
     if (first == waiting.end()) return;
     const Request request = *first;
     waiting.erase(first);
-    Begin(request);
+    ShowImpl(request);
   }
 }
 
@@ -173,7 +173,7 @@ bool DialogManager::IsPageThere() const {
   return page ? !page->IsLeaving() : !currentContentPage.IsLost();
 }
 
-void DialogManager::Begin(const Request& request) {
+void DialogManager::ShowImpl(const Request& request) {
   const bool isClosing = farewell && farewell->content == request.content;
   if (isClosing || current == request.content) return;
   std::erase(asleep, request.content);
@@ -219,10 +219,10 @@ void DialogManager::DimBehind(const BaseDialogContent* content) {
 // ---------------------------------------------------------------- dismissing
 
 void DialogManager::Dismiss(bool, bool prevModalDisplay, Action callback) {
-  if (!IsShowRunning() && !farewell) Close(prevModalDisplay, std::move(callback));
+  if (!IsShowRunning() && !farewell) DismissImpl(prevModalDisplay, std::move(callback));
 }
 
-void DialogManager::Close(bool wakesNewest, Action callback) {
+void DialogManager::DismissImpl(bool wakesNewest, Action callback) {
   isDismissed = true;
   step = Step::Resting;
   if (!current) return DimBehind(nullptr);
@@ -252,10 +252,10 @@ void DialogManager::DismissAll() {
     PassOn(*all.back(), "Dismiss", &BaseDialogContent::Dismiss);
   }
   DimBehind(nullptr);
-  StartRoutine(dismissAll, CloseAll(std::move(all)));
+  StartRoutine(dismissAll, DismissAllImpl(std::move(all)));
 }
 
-Routine DialogManager::CloseAll(std::vector<Ref<BaseDialogContent>> all) {
+Routine DialogManager::DismissAllImpl(std::vector<Ref<BaseDialogContent>> all) {
   co_await Seconds(dismissTime);
   for (const auto& dialog : all) {
     if (dialog) dialog->node->Destroy();
@@ -267,9 +267,9 @@ void DialogManager::HideCurrentModal() {
   if (current && step != Step::FallingAsleep) PutCurrentToSleep();
 }
 
-void DialogManager::PopStackDialog() { StartRoutine(PopNewest()); }
+void DialogManager::PopStackDialog() { StartRoutine(DoPopStackDialog()); }
 
-Routine DialogManager::PopNewest() {
+Routine DialogManager::DoPopStackDialog() {
   co_await Until([this] { return step != Step::FallingAsleep; });
   if (asleep.empty()) co_return;
   if (asleep.back()) asleep.back()->node->Destroy();
@@ -277,7 +277,7 @@ Routine DialogManager::PopNewest() {
   if (!current && asleep.empty()) DimBehind(nullptr);
 }
 
-Routine DialogManager::WaitForDismissal(Action callback) {
+Routine DialogManager::WaitForNavigationModalDismiss(Action callback) {
   co_await Until([this] { return isDismissed || IsShow(); });
   co_await Seconds(dismissTime);
   Run(callback);
@@ -312,7 +312,7 @@ void DialogManager::LeaveWithPage() {
   for (const Request& request : waiting) destroyPast(request.content);
   if (!current || !current->IsPast() || farewell) return;
   if (next) waiting.push_back(*std::exchange(next, {}));
-  Close(true, {});
+  DismissImpl(true, {});
 }
 
 void DialogManager::FollowCurrent() {

@@ -80,7 +80,7 @@ class DialogManager : public Component {
   /// Takes away the newest sleeping dialog.
   void PopStackDialog();
   /// Waits for a dialog or a dismissal, then for the time that a dismissal takes, and runs the callback.
-  void Dismissed(Action callback) { StartRoutine(WaitForDismissal(std::move(callback))); }
+  void Dismissed(Action callback) { StartRoutine(WaitForNavigationModalDismiss(std::move(callback))); }
 
   /// How many dialogs have been asked for so far; see Screen::ToldSoFar.
   int AskedFor() const { return askedFor; }
@@ -144,7 +144,7 @@ class DialogManager : public Component {
   bool IsShowRunning() const { return next || step == Step::Opening; }
   /// False while one page follows another: the player couldn't read a dialog then.
   bool IsPageThere() const;
-  void Begin(const Request& request);
+  void ShowImpl(const Request& request);
   void Await(const Request& request);
   void BeginWaiting();
   bool IsTurnOf(const Request& request) const;
@@ -153,7 +153,7 @@ class DialogManager : public Component {
   /// Wakes the newest sleeping dialog, or ends the dimming when there is none.
   void WakeNewest();
   void DimBehind(const BaseDialogContent* content);
-  void Close(bool wakesNewest, Action callback);
+  void DismissImpl(bool wakesNewest, Action callback);
 
   // These run once a frame and look what has opened or closed.
   void LeaveWithPage();
@@ -161,9 +161,9 @@ class DialogManager : public Component {
   void FollowFarewell();
   void ClearAway();
 
-  Routine CloseAll(std::vector<Ref<BaseDialogContent>> all);
-  Routine PopNewest();
-  Routine WaitForDismissal(Action callback);
+  Routine DismissAllImpl(std::vector<Ref<BaseDialogContent>> all);
+  Routine DoPopStackDialog();
+  Routine WaitForNavigationModalDismiss(Action callback);
 
   DialogLayer normalLayer;
   DialogLayer naviLayer;

@@ -12,7 +12,7 @@ namespace {
 const Kind<MessageDialog> kind("MessageDialog");
 
 /// In the order of the sizes.
-constexpr Vec2 MessageDialogSizes[] = {{600, 360}, {600, 540}, {600, 600}, {600, 900}};
+constexpr Vec2 MessageDialogSizeDict[] = {{600, 360}, {600, 540}, {600, 600}, {600, 900}};
 
 }  // namespace
 
@@ -27,7 +27,7 @@ Ref<MessageDialog> MessageDialog::Create(const std::string& message) {
 }
 
 MessageDialog* MessageDialog::SetSize(MessageDialogSize size) {
-  node->SetSize(MessageDialogSizes[static_cast<size_t>(size)]);
+  node->SetSize(MessageDialogSizeDict[static_cast<size_t>(size)]);
   return this;
 }
 

@@ -67,8 +67,9 @@ SimpleDialog* SimpleDialog::SetTitle(const std::string& title) {
   return Arrange();
 }
 
+/// Some messages end with an empty line. There it would only be a gap.
 SimpleDialog* SimpleDialog::SetMessage(const std::string& msg, int fontSize) {
-  Msg->SetText(msg);
+  Msg->SetText(msg.substr(0, msg.find_last_not_of('\n') + 1));
   Msg->SetFontSize(static_cast<float>(fontSize));
   return Arrange();
 }

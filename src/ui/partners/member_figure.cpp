@@ -44,10 +44,11 @@ bool MemberFigure::IsSomebody() const { return figure && figure->Parts(); }
 void MemberFigure::SetFace(const std::string& face) { figure->SetFace(face); }
 
 Routine MemberFigure::Show(Row<m_Member> card, std::string face) {
-  return Show(card ? PersonaData::GetTemplatePath(card->ip_id, card->pose_name) : "", std::move(face));
+  return LoadPersonaAssetBundle(card ? PersonaData::GetTemplatePath(card->ip_id, card->pose_name) : "",
+                                std::move(face));
 }
 
-Routine MemberFigure::Show(std::string asked, std::string face) {
+Routine MemberFigure::LoadPersonaAssetBundle(std::string asked, std::string face) {
   wanted = asked;
   if (asked == shown) co_return SetFace(face);
   const auto offsets = std::make_shared<std::string>();

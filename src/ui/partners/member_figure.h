@@ -32,7 +32,7 @@ class MemberFigure : public Component {
   /// he is there already, only his face changes.
   Routine Show(Row<m_Member> card, std::string face = "Base");
   /// The same by his bundle; an empty path is nobody's.
-  Routine Show(std::string asked, std::string face = "Base");
+  Routine LoadPersonaAssetBundle(std::string asked, std::string face = "Base");
   void SetFace(const std::string& face);
   bool IsSomebody() const;
 

@@ -30,7 +30,10 @@ void MemberThumbnailView::Wire(Wires& w) {
   w.Optional(imgBackground, "imgBackground").Optional(imgBottomBar, "imgBottomBar").Optional(text, "text");
   w.Optional(imgThumbnail, "imgThumbnail").Optional(imgPartnerStatusMark, "imgPartnerStatusMark");
   w.Optional(buttonHold, "buttonHold");
-  w(imgRarityStarArray, "imgRarityStarArray").Set(formatType, "formatType");
+  std::string format;
+  w(imgRarityStarArray, "imgRarityStarArray").Set(format, "formatType");
+  if (format == "level") formatType = TextFormatType::LEVEL;
+  if (format == "having") formatType = TextFormatType::HAVING;
 }
 
 void MemberThumbnailView::Initialize(const Row<m_Member>& card, const Action& hold) {
@@ -81,11 +84,11 @@ void MemberThumbnailView::SetRarityStar(int rarity, const User_Member* owned) {
 }
 
 std::string MemberThumbnailView::Caption(const m_Member& card, const User_Member* owned) const {
-  if (formatType == "having") {
+  if (formatType == TextFormatType::HAVING) {
     const auto& all = User().user_member;
     return UtilString::Format("所持:{0}", std::ranges::count(all, card.member_id, &User_Member::member_id));
   }
-  if (formatType != "level") return "";
+  if (formatType != TextFormatType::LEVEL) return "";
   if (card.member_category != static_cast<int>(GameConfig::Member::Category::PARTNER)) return "LV:--";
   const bool isMax = owned && Model::Member::IsLevelMax(*owned);
   return UtilString::Format(isMax ? "LV:<color=#158d15ff>{0}</color>" : "LV:{0}",

@@ -31,8 +31,9 @@ class MemberThumbnailView : public Component {
   Ref<Label> text;
   /// The area that can be held, while there is an action for that.
   Ref<Button> buttonHold;
-  /// What the text tells: "level", "having" (how many of the card the player has), or nothing.
-  std::string formatType;
+  /// What the text tells: the level, or how many of the card the player has. A layout writes it small: "having".
+  enum class TextFormatType { NONE, LEVEL, HAVING };
+  TextFormatType formatType{};
 
   /// Shows a card of the tables, whether or not the player has it. Without a card nothing changes.
   void Initialize(const Row<m_Member>& card, const Action& hold = {});

@@ -61,14 +61,14 @@ void PartnerBalloonPlayer::PlayVoice(int place, const User_Member& member,
   if (balloon->IsOpen()) return;
   const auto line = AssetMessage::GetMessage(member, category);
   if (!line) return;
-  CloseAll();
+  BalloonButtonUnable();
   balloon->Begin();
   Speak(*line, [balloon] {
     if (balloon) balloon->End();
   });
 }
 
-void PartnerBalloonPlayer::CloseAll() {
+void PartnerBalloonPlayer::BalloonButtonUnable() {
   for (const auto& balloon : partnerBalloon) balloon->End();
 }
 

@@ -52,7 +52,7 @@ class PartnerBalloonPlayer : public Component {
   /// Lets a partner speak a line. Does nothing while he is speaking already, or when he has no line.
   void PlayVoice(int place, const User_Member& member, GameConfig::AssetMessage::CategoryPartner category);
   /// Closes all balloons. A voice goes on.
-  void CloseAll();
+  void BalloonButtonUnable();
 
   void Wire(Wires& w) override;
 };

@@ -46,7 +46,7 @@ void PartnerStrip::Wire(Wires& w) {
 
 void PartnerStrip::Awake() { emptyBack = imgBack->GetSprite(); }
 
-void PartnerStrip::Show(const Row<User_Member>& member, const PartnerStripBack& backs) {
+void PartnerStrip::Initialize(const Row<User_Member>& member, const PartnerStripBack& backs) {
   const SpriteRef back = member ? backs.GetBGSprite(*member) : nullptr;
   imgBack->SetSprite(back ? back : emptyBack);
   btnFront->SetInteractable(member != nullptr);
@@ -99,7 +99,7 @@ bool DeckSelectViewNewUI::IsLoaded() const {
 
 void DeckSelectViewNewUI::ShowPlace(int place) {
   const auto index = static_cast<size_t>(place);
-  strips.at(index)->Show(deckMembers[index], *partnerStripBack);
+  strips.at(index)->Initialize(deckMembers[index], *partnerStripBack);
 }
 
 }  // namespace Zeph

@@ -41,7 +41,7 @@ class PartnerStrip : public Component {
   Ref<Image> imgAttribute;  // his hat may lie over the one on the back
 
   /// Without a card the strip looks as in its layout, and can't be tapped.
-  void Show(const Row<User_Member>& member, const PartnerStripBack& backs);
+  void Initialize(const Row<User_Member>& member, const PartnerStripBack& backs);
 
   void Wire(Wires& w) override;
 

@@ -80,14 +80,19 @@ void UnitIcon::ShowMarks(const UnitIconData& place) {
   for (int type = 0; type < static_cast<int>(IconType::MAX); ++type) {
     SetActive(IconType{type}, marks.contains(IconType{type}));
   }
-  const auto on = [this](IconType type) -> Node& { return *icons.at(static_cast<size_t>(type)); };
-  if (place.selectingNumber > 0) {
-    Ref(on(IconType::N).GetFirstBelow<Label>(true))->SetText(std::to_string(place.selectingNumber));
-  }
-  if (place.battleNumber > 0) {
-    const char* name = battleNumberSpriteNames.at(static_cast<size_t>(place.battleNumber - 1));
-    Ref(on(IconType::BATTLE_NUMBER).GetFirstBelow<Image>(true))->SetSprite(User().Member()->GetIconSprite(name));
-  }
+  if (place.selectingNumber > 0) SetSelectingNumber(place.selectingNumber);
+  if (place.battleNumber > 0) SetBattleNumber(place.battleNumber);
+}
+
+void UnitIcon::SetSelectingNumber(int number) {
+  const Node& mark = *icons.at(static_cast<size_t>(IconType::N));
+  Ref(mark.GetFirstBelow<Label>(true))->SetText(std::to_string(number));
+}
+
+void UnitIcon::SetBattleNumber(int number) {
+  const Node& mark = *icons.at(static_cast<size_t>(IconType::BATTLE_NUMBER));
+  const char* name = battleNumberSpriteNames.at(static_cast<size_t>(number - 1));
+  Ref(mark.GetFirstBelow<Image>(true))->SetSprite(User().Member()->GetIconSprite(name));
 }
 
 /// Those that blink have an animation for it.

@@ -73,6 +73,8 @@ class UnitIcon : public Component {
  private:
   void ShowMarks(const UnitIconData& place);
   void SetActive(IconType type, bool on);
+  void SetSelectingNumber(int number);
+  void SetBattleNumber(int number);
 
   Row<User_Member> userMember;
   Event callbackClick, callbackHold;

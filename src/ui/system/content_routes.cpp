@@ -158,10 +158,10 @@ void ContentRoutes::Depart(Move move) {
   }
   chain = move.target;
   chain->scene = nullptr;
-  App::Get().routines.Start(*this, Arrive(navigation, chain, left, std::move(move.args)));
+  App::Get().routines.Start(*this, LoadScene(navigation, chain, left, std::move(move.args)));
 }
 
-Routine ContentRoutes::Arrive(int number, std::shared_ptr<SceneChain> target, std::string left, std::any args) {
+Routine ContentRoutes::LoadScene(int number, std::shared_ptr<SceneChain> target, std::string left, std::any args) {
   const auto load = App::Get().scenes.Load(target->sceneName, LoadMode::Additive);
   const auto isDone = [load] { return load->isDone; };
   co_await Until(isDone);
@@ -201,10 +201,10 @@ void ContentRoutes::AddSubPage(const std::string& pageName, std::any args) {
   if (std::find(names.begin(), names.end(), pageName) != names.end()) return;
   if (!Knows(pageName)) return;
   names.push_back(pageName);
-  App::Get().routines.Start(*this, ArriveBeside(chain, pageName, std::move(args)));
+  App::Get().routines.Start(*this, LoadSubScene(chain, pageName, std::move(args)));
 }
 
-Routine ContentRoutes::ArriveBeside(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args) {
+Routine ContentRoutes::LoadSubScene(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args) {
   const auto load = App::Get().scenes.Load(pageName, LoadMode::Additive);
   const auto isDone = [load] { return load->isDone; };
   co_await Until(isDone);

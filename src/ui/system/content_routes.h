@@ -80,8 +80,8 @@ class ContentRoutes : public Object {
   std::shared_ptr<SceneChain> FindPrev(const std::string& name);
   void Navigate(const std::string& target, std::function<Move()> plan);
   void Depart(Move move);
-  Routine Arrive(int number, std::shared_ptr<SceneChain> target, std::string left, std::any args);
-  Routine ArriveBeside(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args);
+  Routine LoadScene(int number, std::shared_ptr<SceneChain> target, std::string left, std::any args);
+  Routine LoadSubScene(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args);
   void Introduce(engine::Scene& scene, const std::string& left, std::any args);
   static std::vector<Ref<engine::Scene>> ScenesOf(const SceneChain& step);
   static std::vector<Ref<engine::Scene>> ScenesOfAllPages();

@@ -59,8 +59,7 @@ std::vector<int> GetHistoryOfPartner(int stageId, int userMemberId) {
 bool isSetSecretVoice(int userMemberId) {
   const auto partner = ModelUserMember().GetRowByUserMemberId(userMemberId);
   if (!partner) return false;
-  const Rows<User_Album> album =
-      ModelUserAlbum().GetAll().Where([&](const User_Album& page) { return page.member_id == partner->member_id; });
+  const Rows<User_Album> album = ModelUserAlbum().GetAssocByMemberId(partner->member_id);
   if (album.empty()) {
     DAOBase::ShowError("対象パートナーが図鑑に登録されていません:" + std::to_string(partner->member_id));
   }

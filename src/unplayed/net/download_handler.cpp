@@ -62,7 +62,7 @@ bool FileDownloadHandler::ReceiveData(std::string_view data) {
   return !isError;
 }
 
-Routine FileDownloadHandler::Complete() {
+Routine FileDownloadHandler::CompleteContent() {
   if (isError) co_return;
   beside.close();
   if (!beside) co_return Fail("端末の容量が足りません");

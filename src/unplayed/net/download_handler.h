@@ -30,7 +30,7 @@ class DownloadHandler {
   /// False ends the transfer.
   virtual bool ReceiveData(std::string_view data);
   /// All of it has come.
-  virtual Routine Complete() { co_return; }
+  virtual Routine CompleteContent() { co_return; }
   /// Nothing has come for too long.
   bool CheckTimeOut() const { return Clock::now() > endTime; }
 
@@ -61,7 +61,7 @@ class FileDownloadHandler : public DownloadHandler {
   ~FileDownloadHandler() override;
 
   bool ReceiveData(std::string_view data) override;
-  Routine Complete() override;
+  Routine CompleteContent() override;
 
  private:
   const std::string name;

@@ -63,20 +63,19 @@ struct Call {
 };
 
 using Connect = GameLibData::Connect;
-using LibraryUserId = GameLibrary::LibraryUserId;
+using Xuid = GameLibrary::Xuid;
 using Verified = GameLibrary::MigrationCodeVerifyResult;
 
 const std::map<Connect, void (*)(const Call&)> operations{
     {Connect::QUERY_XUSERID_WITHRETRY,
      [](const Call& c) {
-       c.library.queryXUserIdWithRetry(c.Done<LibraryUserId>([](const LibraryUserId& id) { return id; }),
-                                       c.Failed(), 3);
+       c.library.queryXUserIdWithRetry(c.Done<Xuid>([](const Xuid& id) { return id; }), c.Failed(), 3);
      }},
     {Connect::KEYWORD_FILTER, [](const Call& c) { c.library.Authorize(c.Text("xuid"), c.Done(), c.Failed()); }},
     {Connect::KEYWORD_FILTER_QUERYXUID,
      [](const Call& c) {
-       const auto asMap = [](const LibraryUserId& id) { return json{{"xuid", id.userId}, {"xappid", id.mXAppId}}; };
-       c.library.QueryUserId(c.Done<LibraryUserId>(asMap), c.Failed(), 0);
+       const auto asMap = [](const Xuid& id) { return json{{"xuid", id.mXuid}, {"xappid", id.mXAppId}}; };
+       c.library.QueryXUID(c.Done<Xuid>(asMap), c.Failed(), 0);
      }},
     {Connect::UPDATE_KEYWORD_LIST, [](const Call& c) { c.library.UpdateKeywordList(c.Done(), c.Failed()); }},
     {Connect::UPDATE_USER_TOKEN, [](const Call& c) { c.library.updateUserToken(c.Done(), c.Failed()); }},

@@ -84,9 +84,9 @@ std::vector<std::string> CreateHeaderInfo(const ConnectContainer& request, const
   }
   if (request.isCrypt) headers.push_back("ENCRYPT: 1");
   if (request.isCdnMaster) headers.push_back("CDNMASTERREAD: 1");
-  headers.push_back("OV: " + UtilSecurity::ToBase64(ThisDevice().system));
+  headers.push_back("OV: " + UtilSecurity::ToBase64String(ThisDevice().system));
   headers.push_back(std::string("AV: ") + VersionCheck::ApplicationVersion);
-  headers.push_back("FP: " + UtilSecurity::ToBase64(ThisDevice().model));
+  headers.push_back("FP: " + UtilSecurity::ToBase64String(ThisDevice().model));
   if (!request.isCache) {
     headers.push_back("Cache-Control: max-age=0, no-cache, no-store");
     headers.push_back("Pragma: no-cache");

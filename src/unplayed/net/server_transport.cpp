@@ -158,7 +158,7 @@ Routine Fetch(std::shared_ptr<AccessContainer> worker, std::shared_ptr<bool> isH
     co_await NextFrame();
   }
   const bool hasCome = !transfer->HasFailed() && transfer->Status() == 200;
-  if (hasCome) co_await received->Complete();
+  if (hasCome) co_await received->CompleteContent();
   *isHere = hasCome && !received->isError && IsKept(worker->container);
   if (!*isHere && Conclude(*transfer, *received, *worker)) queue.End(*worker);
   GameManager::Instance()->MemoryCacheAll(worker->container.protocol == Protocol::POST ? 0 : worker->accessOrder);

@@ -8,8 +8,6 @@
 #include "data/partners/member.h"
 
 namespace Zeph::Quest {
-namespace {}  // namespace
-
 namespace QuestTable {
 
 std::vector<Item> Item::Find(const std::array<int, 4>& dropIds) {
@@ -26,7 +24,7 @@ std::vector<Item> Item::Find(const std::array<int, 4>& dropIds) {
 std::vector<FreeQuest> FreeQuest::Find(int mainQuestId) {
   std::vector<FreeQuest> found;
   for (const m_Quest_Free& quest : Master().m_quest_free) {
-    const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, quest.quest_id);
+    const auto stage = DataAccess::GetStage(quest.quest_id);
     if (quest.main_quest_id != mainQuestId || !stage) continue;
     for (const m_Quest_Dropcomp& drops : Master().m_quest_dropcomp) {
       if (drops.quest_id != quest.quest_id) continue;
@@ -35,7 +33,7 @@ std::vector<FreeQuest> FreeQuest::Find(int mainQuestId) {
                        .difficulty = stage->difficulty,
                        .lv = stage->recommended_lv,
                        .vit = stage->spend,
-                       .attr = Model::Member::GetAttributeId(stage->recommended_attr),
+                       .attr = DataAccess::GetAttr(stage->recommended_attr),
                        .items = Item::Find({drops.enemy_drop_id_1, drops.enemy_drop_id_2, drops.enemy_drop_id_3,
                                             drops.enemy_drop_id_4})});
     }
@@ -55,10 +53,9 @@ std::vector<MapPlace> MapPlace::GetList(int mapId) {
 
 std::vector<MemberMap> MemberMap::GetList(MainMemberId partner) {
   std::vector<MemberMap> maps;
-  const int id = static_cast<int>(partner);
-  if (!Master().m_main_member.Find(&m_Main_Member::main_member_id, id)) return maps;
+  if (!DataAccess::GetMainChara(partner)) return maps;
   for (const m_Quest_Map& map : Master().m_quest_map) {
-    if (map.main_member_id == id) maps.push_back({partner, map.map_id, map.ip_id, map.name});
+    if (MainMemberId{map.main_member_id} == partner) maps.push_back({partner, map.map_id, map.ip_id, map.name});
   }
   return maps;
 }
@@ -71,6 +68,8 @@ int GetBookKeyID() {
   const auto key = Master().m_item.Find(&m_Item::item_category, static_cast<int>(ItemData::Category::StoryKey));
   return key ? key->item_id : 0;
 }
+
+int GetAttr(std::string_view attr) { return Model::Member::GetAttributeId(attr); }
 
 std::chrono::weekday GetDow(std::string_view dow) {
   return UtilityDateTime::GetWeek(dow).value_or(std::chrono::Monday);

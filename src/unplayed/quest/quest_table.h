@@ -58,6 +58,8 @@ namespace DataAccess {
 /// The item that opens stories; 0 when there is none.
 int GetBookKeyID();
 
+/// R, B, G, Y and P are 1 to 5, anything else is 0.
+int GetAttr(std::string_view attr);
 /// The day on which a quest is open, by a mask as UtilityDateTime has it. Monday without one.
 std::chrono::weekday GetDow(std::string_view dow);
 

@@ -8,8 +8,8 @@
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
-#include "data/partners/member.h"
 #include "data/user_data_pack.h"
+#include "unplayed/quest/quest_table.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -69,6 +69,14 @@ int CheckLastEpisodeClear(const Rows<User_Quest>& read, const Rows<User_Quest_Ma
   return 0;
 }
 
+int GetMaxValueOfClearedStage() { return CheckLastEpisodeClear(User().user_quest, User().user_quest_main); }
+
+int GetActiveIpID(const User_Quest_Main& way) {
+  const auto quest = QuestOf(way);
+  const auto map = quest ? Master().m_quest_map.Find(&m_Quest_Map::map_id, quest->map_id) : nullptr;
+  return map ? map->ip_id : 0;
+}
+
 Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages) {
   return StageOfThisRound(stages.Copy(), 1);
 }
@@ -81,11 +89,11 @@ Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages) {
 }  // namespace DataAccess
 
 EventTmpData EventTmpData::Find(int questId) {
-  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
+  const auto stage = DataAccess::GetStage(questId);
   if (!stage || !Master().m_quest.Find(&m_Quest::quest_id, questId)) return {};
   return {questId,           stage->stage_id,
           stage->difficulty, stage->recommended_lv,
-          stage->spend,      Model::Member::GetAttributeId(stage->recommended_attr)};
+          stage->spend,      DataAccess::GetAttr(stage->recommended_attr)};
 }
 
 std::string SpecialData::GetDiffTime() const {

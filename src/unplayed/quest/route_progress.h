@@ -8,7 +8,6 @@
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
-struct m_Quest_Stage;
 struct User_Quest;
 }  // namespace Zeph
 
@@ -25,6 +24,10 @@ bool IsLastUserQuest(MainMemberId partner);
 int GetMostHighChapterId();
 /// The last chapter that was read to its end on one of these ways; 0 for none, and for the introduction.
 int CheckLastEpisodeClear(const Rows<User_Quest>& read, const Rows<User_Quest_Main>& ways);
+/// The same on the player's own ways.
+int GetMaxValueOfClearedStage();
+/// The work to whose map a way has led; 0 without one.
+int GetActiveIpID(const User_Quest_Main& way);
 /// Of a quest's stages the one that may be played after its first. Every story that the player has read to its end
 /// leads one further, as far as there are any.
 Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages);

@@ -13,15 +13,19 @@ namespace {
 using GameConfig::Member::NovelType;
 using Model::Member;
 
-bool CanNextPlay(const CharaStoryData& partner) {
-  const auto routes = partner.Routes();
-  if (routes.empty()) return false;
-  const auto& [memberId, route, isMet, questId, stories] = routes.front();
-  if (questId == 0) return true;
+/// Whether the route has a next episode, and the card's level opens it.
+bool IsNextPlay(const CharaStoryData::HaveChara& reached) {
+  const auto& [memberId, route, isMet, questId, stories] = reached;
+  if (questId == 0) return !stories.empty();
   const auto last = std::ranges::find(stories, questId, &CharaStoryData::StoryData::quest_id);
   const auto next = std::ranges::find_if(last, stories.end(),
                                          [&](const auto& story) { return story.episode_id > last->episode_id; });
   return next != stories.end() && next->lv <= Member::GetLevel(*Member::GetCardOf(memberId), true);
+}
+
+bool CanNextPlay(const CharaStoryData& partner) {
+  const auto route = partner.GetChara();
+  return route && IsNextPlay(*route);
 }
 
 }  // namespace

@@ -15,6 +15,8 @@ namespace {
 
 const Kind<MemberLock> kind("MemberLock");
 
+constexpr const char* API_MEMBER_LOCK = "member/lock";
+
 }  // namespace
 
 void MemberLock::Wire(Wires& w) { w(goLock, "goLock"); }
@@ -32,7 +34,7 @@ void MemberLock::Show(Row<User_Member> card) {
 }
 
 void MemberLock::OnClickLock() {
-  ConnectContainer request("member/lock");
+  ConnectContainer request(API_MEMBER_LOCK);
   request.argParams["lock_id"] = userMember->user_member_id;
   GameManager::Instance()->AccessRequest(std::move(request), [self = Ref(this)](const Answer&) {
     if (self) self->OnLocked();

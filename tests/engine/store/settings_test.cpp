@@ -61,12 +61,13 @@ TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
       EXPECT_GT(lines, 0);
       settings.SetInt("new", 2);
       EXPECT_TRUE(settings.Save());
-      EXPECT_TRUE(settings.TakeLoss());
-      EXPECT_FALSE(settings.TakeLoss());
     }
-    Settings again(file);
+    Settings again(file);  // the player had gone before anybody told him
     EXPECT_EQ(again.GetInt("a") + again.GetInt("new"), kept + 2);
+    EXPECT_TRUE(again.TakeLoss());
     EXPECT_FALSE(again.TakeLoss());
+    EXPECT_TRUE(again.Save());
+    EXPECT_FALSE(Settings(file).TakeLoss());
     int aside = 0;
     for (const auto& entry : fs::recursive_directory_iterator(folder.path)) {
       aside += entry.path() != file && entry.path().filename() == "settings.json" && entry.status().type() == type;

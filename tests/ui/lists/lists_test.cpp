@@ -12,8 +12,8 @@
 #include "tests/support/shipped_package.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/lists/page_indicator.h"
-#include "ui/lists/record_list.h"
 #include "ui/lists/row_picture.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 
@@ -59,11 +59,11 @@ class ListsTest : protected PackageWithRows, public RunningApp {
   ListsTest() : RunningApp(PackageWithRows::Setup()) {}
 
   /// Over the upper half of the screen.
-  RecordList& MakeList(const std::string& row = "Word") {
+  ScrollListController& MakeList(const std::string& row = "Word") {
     Node& node = root.AddChild("List");
     node.SetPlacement({{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0}, {}, {640, 500}});
     auto& scroller = node.Add<RecyclingList>();
-    auto& list = node.Add<RecordList>();
+    auto& list = node.Add<ScrollListController>();
     list.scroller = scroller;
     list.row = row;
     return list;
@@ -85,26 +85,26 @@ class ListsTest : protected PackageWithRows, public RunningApp {
 
 TEST_F(ListsTest, ItShowsTheRecordsThatItWasGivenLast) {
   auto& list = MakeList();
-  list.Show(std::vector<Word>{{"い"}, {"ろ"}}, Write);
-  list.Show(std::vector<Word>{{"は"}}, Write);
+  list.SetDataList(std::vector<Word>{{"い"}, {"ろ"}}, Write);
+  list.SetDataList(std::vector<Word>{{"は"}}, Write);
   EXPECT_EQ(Shown(list), "は");
-  list.Show(std::vector<Word>{}, Write);
+  list.SetDataList(std::vector<Word>{}, Write);
   EXPECT_EQ(Shown(list), "");
 }
 
 TEST_F(ListsTest, OtherRecordsBeginAtTheTopAndARefreshedListStaysWhereItStands) {
   auto& list = MakeList();
-  list.Show(Words(50), Write);
+  list.SetDataList(Words(50), Write);
   list.scroller->SetOffset({0, 1600});
   app.Frame(0.1);
   const std::string before = Shown(list);
-  list.Refresh(Words(49), Write);
+  list.ReplaceDataList(Words(49), Write);
   EXPECT_EQ(Shown(list), before);
-  list.Refresh(Words(3), Write);
+  list.ReplaceDataList(Words(3), Write);
   EXPECT_EQ(Shown(list), "012");
-  list.Refresh(Words(50), Write);
+  list.ReplaceDataList(Words(50), Write);
   list.scroller->SetOffset({0, 1600});
-  list.Show(Words(50), Write);
+  list.SetDataList(Words(50), Write);
   EXPECT_EQ(list.scroller->Offset().y, 0);
 }
 
@@ -112,7 +112,7 @@ TEST_F(ListsTest, ATapTellsTheRecordThatIsShown) {
   auto& list = MakeList();
   std::string told;
   const auto show = [&](const std::string& text) {
-    list.Show(std::vector<Word>{{text}}, Write)
+    list.SetDataList(std::vector<Word>{{text}}, Write)
         .OnTap(list, [&](const Word& word) { told += word.text; })
         .OnTap("buy", list, [&](const Word& word) { told += "buy " + word.text; });
   };
@@ -125,8 +125,8 @@ TEST_F(ListsTest, ATapTellsTheRecordThatIsShown) {
   EXPECT_EQ(std::exchange(told, {}), "buy ろ");
 
   // A tap may fill the list anew.
-  list.Show(std::vector<Word>{{"は"}}, Write).OnTap(list, [&](const Word& word) {
-    list.Show(std::vector<Word>{}, Write);
+  list.SetDataList(std::vector<Word>{{"は"}}, Write).OnTap(list, [&](const Word& word) {
+    list.SetDataList(std::vector<Word>{}, Write);
     told = word.text;
   });
   Tap(row);
@@ -140,7 +140,9 @@ TEST_F(ListsTest, AListFilledUnseenIsThereWhenItIsShown) {
   list.node->SetParent(&tab);
   tab.SetActive(false);
   std::string told;
-  list.Show(std::vector<Word>{{"い"}, {"ろ"}}, Write).OnTap(list, [&](const Word& word) { told = word.text; });
+  list.SetDataList(std::vector<Word>{{"い"}, {"ろ"}}, Write).OnTap(list, [&](const Word& word) {
+    told = word.text;
+  });
   tab.SetActive(true);
   EXPECT_EQ(Shown(list), "いろ");
   Tap(*list.node->GetBelow<ListRow>()[1]->node);
@@ -157,14 +159,14 @@ TEST_F(ListsTest, ARecordMaySayHowHighItIs) {
     return all;
   };
   const auto height = [](const Word& word) { return word.number % 2 ? 50.f : 200.f; };
-  list.Show(Words(50), Write, height);
+  list.SetDataList(Words(50), Write, height);
   EXPECT_EQ(heights(), "200 50 200 50 200 ") << "the next one's shadow";
   list.scroller->SetOffset({0, 200});
   app.Frame(0.1);
-  list.Refresh(Words(4), Write, height);
+  list.ReplaceDataList(Words(4), Write, height);
   EXPECT_EQ(heights(), "200 50 200 50 ");
   EXPECT_EQ(list.scroller->Offset().y, 0);
-  list.Show(Words(2), Write);
+  list.SetDataList(Words(2), Write);
   EXPECT_EQ(heights(), "80 80 ");
 }
 
@@ -172,7 +174,7 @@ TEST_F(ListsTest, AListThatSnapsKnowsOnWhomItRests) {
   auto& list = MakeList();
   list.scroller->isSnapping = true;
   EXPECT_FALSE(list.AtRest<Word>());
-  list.Show(Words(50), [](ListRow&, const Word&) {});
+  list.SetDataList(Words(50), [](ListRow&, const Word&) {});
   EXPECT_EQ(list.AtRest<Word>()->number, 0);
   std::string rested;
   list.scroller->snapped.Subscribe(list, [&](int) { rested += list.AtRest<Word>()->text; });
@@ -180,13 +182,13 @@ TEST_F(ListsTest, AListThatSnapsKnowsOnWhomItRests) {
   Run(2);
   EXPECT_EQ(rested, "42");
   EXPECT_TRUE(list.node->FindBelow("Cell00042"));
-  list.Show(std::vector<Word>{}, Write);
+  list.SetDataList(std::vector<Word>{}, Write);
   EXPECT_FALSE(list.AtRest<Word>());
 }
 
 TEST_F(ListsTest, ARowWithoutAHeightSaysSo) {
   auto& list = MakeList("Flat");
-  list.Show(Words(500), Write);
+  list.SetDataList(Words(500), Write);
   EXPECT_LT(list.node->GetBelow<ListRow>().size(), 20u);
   EXPECT_EQ(TakeLog(), std::vector<std::string>{"The row \"Flat\" has no height"});
 }

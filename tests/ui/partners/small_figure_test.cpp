@@ -9,8 +9,8 @@
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/partners/char_detail_character.h"
-#include "ui/partners/small_figure_dialog.h"
-#include "ui/partners/small_figure_group.h"
+#include "ui/partners/partner_sd_group.h"
+#include "ui/partners/sd_chara_dialog.h"
 
 using namespace Zeph;
 

@@ -1,6 +1,6 @@
 #include "localserver/local_database.h"
 #include "tests/startup/start_fixture.h"
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 

@@ -139,7 +139,7 @@ TEST_F(DownloadTest, AFolderThatIsClearedMeanwhileIsNoticed) {
   EXPECT_TRUE(handler.ReceiveData("from afar"));
   UtilFile::DirDelete(UtilFile::LocalDownloadPath());
   const Object somebody;
-  app.routines.Start(somebody, handler.Complete());
+  app.routines.Start(somebody, handler.CompleteContent());
   Await([&] { return handler.isError; });
   EXPECT_EQ(handler.errMsg, "ファイルの保存に失敗しました(1)");
 }

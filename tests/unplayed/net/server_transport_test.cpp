@@ -159,7 +159,7 @@ struct SmallLibrary : GameLibrary::Library {
   bool isDeviceChanged() override { return isElsewhere; }
   void updateUserToken(Action success, Failure) override { Take("token", success); }
   void Authorize(const std::string&, Action success, Failure) override { Take("filter", success); }
-  void QueryUserId(Success<GameLibrary::LibraryUserId> success, Failure, int) override {
+  void QueryXUID(Success<GameLibrary::Xuid> success, Failure, int) override {
     Take("id", [success] { success({}); });
   }
   void UpdateKeywordList(Action success, Failure) override { Take("words", success); }
@@ -167,13 +167,13 @@ struct SmallLibrary : GameLibrary::Library {
     steps += std::string(step) + " ";
     success();
   }
-  void queryXUserIdWithRetry(Success<GameLibrary::LibraryUserId> success, Failure failure, int) override {
+  void queryXUserIdWithRetry(Success<GameLibrary::Xuid> success, Failure failure, int) override {
     error ? failure(error, "no") : success({"me", "my app"});
   }
   void verifyMigrationCode(const std::string& code, const std::string&,
                            Success<GameLibrary::MigrationCodeVerifyResult> success, Failure failure) override {
     if (isSilent) return;
-    error ? failure(error, "no") : success({.sourceUserId = "me on " + code, .balance = {3, 4}});
+    error ? failure(error, "no") : success({.sourceXUID = "me on " + code, .balance = {3, 4}});
   }
   void requestMigration(const GameLibrary::MigrationCodeVerifyResult&, Action success, Failure) override {
     success();

@@ -44,10 +44,18 @@ TEST_F(RouteProgress, TellsHowFarTheWaysHaveCome) {
     user.user_quest_main = one.ways;
     user.user_quest = one.read;
     EXPECT_EQ(DataAccess::GetMostHighChapterId(), one.highest);
-    EXPECT_EQ(DataAccess::CheckLastEpisodeClear(user.user_quest, user.user_quest_main), one.finished);
+    EXPECT_EQ(DataAccess::GetMaxValueOfClearedStage(), one.finished);
     EXPECT_EQ(DataAccess::IsLastUserQuest(MainMemberId{2}), one.isLast);
     const auto behind = DataAccess::GetUserQuest(20);
     EXPECT_EQ(behind ? behind->main_member_id : 0, one.behind);
+  }
+}
+
+TEST_F(RouteProgress, AWayLeadsToTheWorkOfItsMap) {
+  master.m_quest_main = {{.quest_id = 10, .main_member_id = 1}, {.quest_id = 20, .main_member_id = 1, .map_id = 5}};
+  master.m_quest_map = {{.map_id = 4, .ip_id = 6}, {.map_id = 5, .ip_id = 7}};
+  for (const auto& [quest, work] : {std::pair(10, 0), {20, 7}, {30, 0}}) {
+    EXPECT_EQ(DataAccess::GetActiveIpID({.main_member_id = 1, .active_quest_id = quest}), work) << quest;
   }
 }
 

@@ -1,6 +1,7 @@
 #include "unplayed/quest/story_members.h"
 
 #include <algorithm>
+
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "game/game_manager.h"

@@ -17,7 +17,7 @@
 
 namespace Zeph {
 
-/// A row of a RecordList, while it is drawn. It has shown other records before: set every part each time.
+/// A row of a ScrollListController, while it is drawn. It has shown other records before: set every part each time.
 class ListRow : public CellView {
  public:
   /// A part by its name in the row's layout, or of the row itself.
@@ -32,21 +32,21 @@ class ListRow : public CellView {
  private:
   Tween slide;
   std::set<std::string, std::less<>> bound;  // the buttons that the list hears
-  friend class RecordList;
+  friend class ScrollListController;
 };
 
 /// The list of a page. The page hands it records, the layout names the layout of a row, and a function draws one:
 ///
-///   <list name="letters" style="paper" spacing="4" is="RecordList" row="letters/Row"/>
+///   <list name="letters" style="paper" spacing="4" is="ScrollListController" row="letters/Row"/>
 ///
-///   letters->Show(AllLetters(), [](ListRow& row, const Letter& letter) {
+///   letters->SetDataList(AllLetters(), [](ListRow& row, const Letter& letter) {
 ///     row.Part<Button>().SetText(letter.title);
 ///   }).OnTap(*this, [this](const Letter& letter) { StartNextScene("Letter", letter.id); });
 ///
 /// Rows are as large as their layout says. Where each has a size of its own, a third function tells it:
 ///
-///   letters->Show(AllLetters(), DrawLetter, [](const Letter& letter) { return letter.isLong ? 168 : 84; });
-class RecordList : public Component, public ListDelegate {
+///   letters->SetDataList(AllLetters(), DrawLetter, [](const Letter& letter) { return letter.isLong ? 168 : 84; });
+class ScrollListController : public Component, public ListDelegate {
  public:
   template <class T>
   using SizeOf = std::function<float(const std::type_identity_t<T>&)>;
@@ -73,20 +73,21 @@ class RecordList : public Component, public ListDelegate {
     }
 
    private:
-    Shown(RecordList& of, std::shared_ptr<const std::vector<T>> shown) : list(of), records(std::move(shown)) {}
-    RecordList& list;
+    Shown(ScrollListController& of, std::shared_ptr<const std::vector<T>> shown)
+        : list(of), records(std::move(shown)) {}
+    ScrollListController& list;
     std::shared_ptr<const std::vector<T>> records;
-    friend class RecordList;
+    friend class ScrollListController;
   };
 
   /// Shows these records instead of the former ones, and begins at the list's start.
   template <class T, class Draw>
-  Shown<T> Show(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
+  Shown<T> SetDataList(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
     return Take(std::move(all), std::move(draw), std::move(size), false);
   }
   /// The same, but the list stays where it stands: after something on it has changed.
   template <class T, class Draw>
-  Shown<T> Refresh(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
+  Shown<T> ReplaceDataList(std::vector<T> all, Draw draw, SizeOf<T> size = {}) {
     return Take(std::move(all), std::move(draw), std::move(size), true);
   }
   /// The record on which a list that snaps has come to rest. None in an empty list.

@@ -1,4 +1,4 @@
-#include "ui/partners/small_figure_group.h"
+#include "ui/partners/partner_sd_group.h"
 
 #include <string>
 

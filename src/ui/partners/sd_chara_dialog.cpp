@@ -1,4 +1,4 @@
-#include "ui/partners/small_figure_dialog.h"
+#include "ui/partners/sd_chara_dialog.h"
 
 #include "core/util_random.h"
 #include "data/tables/partners.h"

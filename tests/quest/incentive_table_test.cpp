@@ -1,4 +1,4 @@
-#include "quest/incentives.h"
+#include "quest/incentive_table.h"
 
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
@@ -47,19 +47,18 @@ TEST_F(Incentives, AreReceivedAtTheirThreshold) {
                                 {{{1, 1}, {2, 0}, {4, 1}}, 1, "11 ", "31 32 21 ", 31},
                                 {{{1, 1}, {2, 5}}, 2, "11 31 32 ", "21 ", 21},
                                 {{{1, 1}, {2, 1}, {3, 1}}, 3, "11 31 32 21 ", "", 0}};
-  constexpr auto type = IncentiveType::STORY;
   for (const Case& one : cases) {
     user.user_quest = one.read;
     SCOPED_TRACE(one.have);
-    EXPECT_EQ(DataAccess::GetIncentiveCount(type).have, one.have);
-    EXPECT_EQ(DataAccess::GetIncentiveCount(type).total, 3);
-    EXPECT_EQ(Items(DataAccess::GetIncentive4Received(type)), one.received);
-    EXPECT_EQ(Items(DataAccess::GetIncentive4NoReceived(type)), one.ahead);
-    EXPECT_EQ(Item(DataAccess::GetNextIncentive(type)), one.next);
-    EXPECT_EQ(Item(DataAccess::GetLastIncentive(type)), 11) << "the lowest one";
+    EXPECT_EQ(DataAccess::GetStoryCount().have, one.have);
+    EXPECT_EQ(DataAccess::GetStoryCount().total, 3);
+    EXPECT_EQ(Items(DataAccess::GetStoryIncentive4Received()), one.received);
+    EXPECT_EQ(Items(DataAccess::GetStoryIncentive4NoReceived()), one.ahead);
+    EXPECT_EQ(Item(DataAccess::GetNextStoryIncentive()), one.next);
+    EXPECT_EQ(Item(DataAccess::GetLastStoryIncentive()), 11) << "the lowest one";
   }
   master.m_album_novel = {{1, 2, 3}, {3, 3, 2}};
-  EXPECT_EQ(Item(DataAccess::GetLastIncentive(type)), 32) << "of two as low the last one";
+  EXPECT_EQ(Item(DataAccess::GetLastStoryIncentive()), 32) << "of two as low the last one";
 }
 
 TEST_F(Incentives, CountPartnersOnceHoweverTheyWereMet) {
@@ -73,14 +72,14 @@ TEST_F(Incentives, CountPartnersOnceHoweverTheyWereMet) {
                      {.member_id = 11, .novel_type = 2},
                      {.member_id = 11, .novel_type = 3},
                      {.member_id = 30, .novel_type = 1}};
-  const auto [have, total] = DataAccess::GetIncentiveCount(IncentiveType::PARTNER);
+  const auto [have, total] = DataAccess::GetMemberCount();
   EXPECT_EQ(have, 1);
   EXPECT_EQ(total, 2);
 }
 
 TEST_F(Incentives, AreNoneWithoutTheirTables) {
   EXPECT_FALSE(DataAccess::HasIncentives());
-  EXPECT_FALSE(DataAccess::GetLastIncentive(IncentiveType::STORY));
+  EXPECT_FALSE(DataAccess::GetLastStoryIncentive());
   master.m_album_member = {{1, 5, 8}};  // of a gift that there isn't
   EXPECT_FALSE(DataAccess::HasIncentives());
   master.m_album_member = {{1, 5, 1}};

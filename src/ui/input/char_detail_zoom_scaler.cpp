@@ -1,4 +1,4 @@
-#include "ui/input/zoom_scaler.h"
+#include "ui/input/char_detail_zoom_scaler.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,10 +30,10 @@ void CharDetailZoomScaler::OnDisable() {
   ease.Finish();
 }
 
-void CharDetailZoomScaler::Reset(Vec2 size) {
+void CharDetailZoomScaler::ResetScale(Vec2 size) {
   ease.Cancel();
   picture = size;
-  Zoom(1, {});
+  SetNewScale(1, {});
   Move(wrapper->AnchoredPosition() * -1);
 }
 
@@ -43,7 +43,7 @@ void CharDetailZoomScaler::Resize(Vec2 size) {
   zoomed.Emit();
 }
 
-void CharDetailZoomScaler::Zoom(float next, Vec2 point) {
+void CharDetailZoomScaler::SetNewScale(float next, Vec2 point) {
   const Vec2 place = wrapper->AnchoredPosition();
   const Vec2 moved = (point - place) * (1 - next / scale);
   scale = next;
@@ -82,17 +82,20 @@ void CharDetailZoomScaler::OnDrag(const PointerEvent& event) {
   finger->second = event.position;
   if (!IsPinch()) return Move(event.position - before);
   Move(Middle() - before);
-  Zoom(Limited(Distance() / distancePerScale, RangeScale), Middle());
+  SetNewScale(Limited(Distance() / distancePerScale, RangeScale), Middle());
 }
 
 void CharDetailZoomScaler::OnPointerUp(const PointerEvent& event) {
   const bool wasPinch = IsPinch();
   std::erase_if(fingers, [&](const auto& finger) { return finger.first == event.pointer; });
   if (IsPinch()) distancePerScale = Distance() / scale;
-  if (!wasPinch || IsPinch()) return;
+  if (wasPinch && !IsPinch()) TweenLimitedScale();
+}
+
+void CharDetailZoomScaler::TweenLimitedScale() {
   const float rest = Limited(scale, RangeLimitedScale);
   if (rest == scale) return;
-  ease = App::Get().tweens.Value(*this, scale, rest, TweenSecond, [this](float next) { Zoom(next, {}); });
+  ease = App::Get().tweens.Value(*this, scale, rest, TweenSecond, [this](float next) { SetNewScale(next, {}); });
 }
 
 void CharDetailZoomScaler::OnPointerClick(const PointerEvent&) {
@@ -101,7 +104,7 @@ void CharDetailZoomScaler::OnPointerClick(const PointerEvent&) {
 
 void CharDetailZoomScaler::OnWheel(float notches) {
   ease.Cancel();
-  Zoom(Limited(scale * std::pow(aNotch, -notches), RangeLimitedScale), {});
+  SetNewScale(Limited(scale * std::pow(aNotch, -notches), RangeLimitedScale), {});
 }
 
 }  // namespace Zeph::Partner

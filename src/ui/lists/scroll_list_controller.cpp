@@ -1,4 +1,4 @@
-#include "ui/lists/record_list.h"
+#include "ui/lists/scroll_list_controller.h"
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@
 namespace Zeph {
 namespace {
 
-const Kind<RecordList> kind("RecordList");
+const Kind<ScrollListController> kind("ScrollListController");
 
 /// Of a row that doesn't say it: without a size all rows of the list would be in sight at once.
 constexpr float usualSize = 84;
@@ -31,15 +31,15 @@ void ListRow::SlideIn() {
   slide.With(Ease::OutBack).After(0.1 + 0.01 * std::max(0, place));
 }
 
-void RecordList::Wire(Wires& w) {
+void ScrollListController::Wire(Wires& w) {
   w.Set(row, "row");
   scroller = node->GetFirstBelow<RecyclingList>(true);
-  if (!scroller) LogError("A RecordList needs a <list>");
+  if (!scroller) LogError("A ScrollListController needs a <list>");
 }
 
 // ---------------------------------------------------------------- rows
 
-void RecordList::Take(int length, std::function<void(ListRow&, int)> drawing, bool stays) {
+void ScrollListController::Take(int length, std::function<void(ListRow&, int)> drawing, bool stays) {
   count = length;
   drawRow = std::move(drawing);
   listeners.clear();
@@ -47,7 +47,7 @@ void RecordList::Take(int length, std::function<void(ListRow&, int)> drawing, bo
   stays ? scroller->ReloadInPlace() : scroller->ReloadData();
 }
 
-float RecordList::GetCellViewSize(RecyclingList& list, int index) {
+float ScrollListController::GetCellViewSize(RecyclingList& list, int index) {
   if (sizeOf) return sizeOf(index);
   if (rowSize > 0) return rowSize;
   const Vec2 size = list.MeasureCellView<ListRow>(row);
@@ -57,7 +57,7 @@ float RecordList::GetCellViewSize(RecyclingList& list, int index) {
   return rowSize = usualSize;
 }
 
-CellView* RecordList::GetCellView(RecyclingList& list, int index) {
+CellView* ScrollListController::GetCellView(RecyclingList& list, int index) {
   auto& view = list.GetCellView<ListRow>(row, index);
   for (const Listener& listener : listeners) Bind(view, listener.button);
   // One of many alike is called by its place.
@@ -68,19 +68,19 @@ CellView* RecordList::GetCellView(RecyclingList& list, int index) {
 
 // ---------------------------------------------------------------- taps
 
-void RecordList::Hear(Listener listener) {
+void ScrollListController::Hear(Listener listener) {
   for (auto* view : node->GetBelow<ListRow>(true)) Bind(*view, listener.button);
   listeners.push_back(std::move(listener));
 }
 
 /// Once for all the records that the row will show.
-void RecordList::Bind(ListRow& view, const std::string& button) {
+void ScrollListController::Bind(ListRow& view, const std::string& button) {
   if (!view.bound.insert(button).second) return;
   Zeph::OnTap(view.Part<Button>(button), view,
               [list = Ref(this), &view, button] { list->PassOn(button, view.dataIndex); });
 }
 
-void RecordList::PassOn(const std::string& button, int index) const {
+void ScrollListController::PassOn(const std::string& button, int index) const {
   const auto all = listeners;  // the page may show other records at once
   for (const Listener& listener : all) {
     if (listener.button != button || !listener.owner) continue;

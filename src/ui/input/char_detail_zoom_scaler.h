@@ -34,7 +34,7 @@ class CharDetailZoomScaler : public Component,
 
   float Scale() const { return scale; }
   /// Takes the size of a new picture and shows it unzoomed, in the middle.
-  void Reset(Vec2 size);
+  void ResetScale(Vec2 size);
   /// It has another size now, and stays zoomed as it is.
   void Resize(Vec2 size);
 
@@ -56,7 +56,9 @@ class CharDetailZoomScaler : public Component,
   float Distance() const;
   Vec2 Middle() const;
   /// Zooms around a point, which stays where it is as far as the picture's edges allow.
-  void Zoom(float next, Vec2 point);
+  void SetNewScale(float next, Vec2 point);
+  /// Eases back to where the picture may rest.
+  void TweenLimitedScale();
   void Move(Vec2 way);
 
   std::vector<std::pair<int, Vec2>> fingers;
