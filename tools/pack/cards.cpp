@@ -55,8 +55,7 @@ std::string Whole(const Drawing& drawing, int pixels) {
   return Stored(DrawSvg(drawing.file, drawing.svg, pixels, height * pixels / width));
 }
 
-/// From near, with some air over the hat. A page shows five of them at once: what no strip has room for isn't
-/// there.
+/// From near, with some air over the hat; hardly wider than a strip, since a page shows five at once.
 std::string Strip(const Drawing& drawing) {
   constexpr int width = 320, height = 800, air = 10;
   constexpr double across = 800;  // of the whole drawing

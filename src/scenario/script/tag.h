@@ -20,7 +20,7 @@ class Tag {
 
   std::string Name;
   Attributes Attrs;
-  /// The words of its script.
+  /// The text that it was made from, for whoever has to be told of it.
   std::string tagLine;
   /// Where it began in its script; 0 for a tag that doesn't stand there.
   int lineNumber = 0;
