@@ -45,7 +45,9 @@ void SetHints() {
 bool HasDisplay() {
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   const bool isSeen = driver != "offscreen" && driver != "dummy";
-  return isSeen || SDL_getenv("SDL_VIDEODRIVER") || SDL_SetError("there is no display") == 0;
+  if (isSeen || SDL_getenv("SDL_VIDEODRIVER")) return true;
+  SDL_SetError("there is no display");
+  return false;
 }
 
 SDL_Window* OpenWindow(const std::string& title) {

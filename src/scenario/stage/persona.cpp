@@ -259,6 +259,7 @@ void Persona::FadeHem() {
   const auto& parts = figure->Parts();
   if (!parts) return;
   const float size = node->Scale().y * spot->Scale().y;
+  if (size <= 0) return;
   const float edge =
       node->Position().y + node->Scale().y * spot->Position().y - size * (parts->body.top - parts->origin.y);
   const bool isAlone = app->GetReading()->UIStore.GetState().screenState == ScreenState::Fullscreen;

@@ -17,7 +17,7 @@ class Loading;
 class LoadingTips;
 class Title;
 
-/// The one place through which header, footer, title board and background and the covers are driven.
+/// The one place through which header, footer, title board, background and the covers are driven.
 class ChromeAdapter : public Component {
  public:
   Ref<Header> header;
