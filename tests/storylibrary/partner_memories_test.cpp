@@ -115,7 +115,7 @@ TEST_F(PartnerMemories, APartnerHasADoorForEachRoadThatSomebodyWrote) {
                        {.member_id = memberId + 1, .quest_id = law, .novel_type = 2}};
     Come<Detail::CanvasController>({Find(memberId)});
     std::string seen;
-    for (const char* road : {"ふだん", "純", "艶"}) {
+    for (const char* road : {"日々", "純", "艶"}) {
       for (const auto* label : Page(Loaded())->node->GetBelow<Label>()) {
         if (label->Text() != road) continue;
         const Node& door = *label->node->GetAbove<Button>()->node;
