@@ -68,17 +68,17 @@ TEST_F(NewStories, CardsAreSortedAndSortedOut) {
     std::function<void(UserMemberFilterModel&)> set;
     const char* found;
   } cases[] = {
-      {"nothing", [](auto&) {}, "dabc"},
+      {"nothing", [](auto&) {}, "cdab"},
       {"one a person", [](auto& m) { m.SetPartnerDisplay(false); }, "dab"},
-      {"a colour", [](auto& m) { m.conditions.conditionsAttribute[1] = true; }, "ac"},
+      {"a colour", [](auto& m) { m.conditions.conditionsAttribute[1] = true; }, "ca"},
       {"a colour and a rarity",
        [](auto& m) { m.conditions.conditionsAttribute[1] = m.conditions.conditionsRarity[2] = true; }, "c"},
-      {"a row of names", [](auto& m) { m.conditions.partnerNameId = Name::MA; }, "abc"},
+      {"a row of names", [](auto& m) { m.conditions.partnerNameId = Name::MA; }, "cab"},
       {"as they came", sort(SortType::ACQUISITION, false), "abcd"},
       {"the latest first", sort(SortType::ACQUISITION, true), "dcba"},
-      {"by colour", sort(SortType::ATTRIBUTE, false), "acdb"},
-      {"rarer ones last", sort(SortType::RARITY, false), "cdab"},
-      {"rarer ones first", sort(SortType::RARITY, true), "dabc"},
+      {"by colour", sort(SortType::ATTRIBUTE, false), "cadb"},
+      {"rarer ones last", sort(SortType::RARITY, false), "dabc"},
+      {"rarer ones first", sort(SortType::RARITY, true), "cdab"},
   };
   for (const auto& [what, set, found] : cases) {
     UserMemberFilterModel model;
@@ -86,10 +86,10 @@ TEST_F(NewStories, CardsAreSortedAndSortedOut) {
     EXPECT_EQ(Letters(model), found) << what;
     model.SetPartnerDisplay(true);
   }
-  // As far read as the other one, and higher: that counts before how rare he is.
+  // As far read as the other one, and higher: that counts before who came first.
   partners.GetUserMember(3)->level = 50;
   UserMemberFilterModel().SetPartnerDisplay(false);
-  EXPECT_EQ(Letters(UserMemberFilterModel()), "dbc");
+  EXPECT_EQ(Letters(UserMemberFilterModel()), "cdb");
   EXPECT_FALSE(UserMemberFilterModel().IsAllDisplay()) << "it is remembered";
 }
 
