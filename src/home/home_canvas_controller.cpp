@@ -96,6 +96,7 @@ void HomeCanvasController::BindButtons() {
   OnTap(*btnHome, *this, [this] { ChangeMode(); });
   OnTap(*btnNextStill, *this, [this] { stills->ChangeStill(); });
   if (selectMember) btnNextStill->SetText(selectMember->name + "のスチル");
+  if (stills->Count() == 1) btnNextStill->SetNote("もう一度");
 }
 
 void HomeCanvasController::BindTouches() {

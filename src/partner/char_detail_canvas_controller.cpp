@@ -191,7 +191,8 @@ void CharDetailCanvasController::ShowWays() {
   btnStill->node->SetActive(hasWays);
   badgeStory->SetNum(userMember->ReadableStoryCount());
   btnStoryRelease->node->SetActive(hasWays && userMember->IsAwakening() && userMember->HasRoads());
-  btnStoryRelease->SetText(OtherRoute(userMember->novelType) == NovelType::Law ? "純の道" : "艶の道");
+  const char* const other = OtherRoute(userMember->novelType) == NovelType::Law ? "純の道" : "艶の道";
+  btnStoryRelease->SetText(userMember->IsAnotherStoryReleased() ? "解放済" : other);
 }
 
 // ---------------------------------------------------------------- buttons

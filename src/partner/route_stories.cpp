@@ -10,6 +10,8 @@ namespace Zeph::Partner {
 namespace {
 
 const RouteNotice waits{"ルート解放", "ルートは解放済みです\nパートナー詳細から\nストーリーが閲覧できます\n"};
+/// The same, said to whom looks back at what he has read.
+const RouteNotice isNew{"ルート解放", "ルートは解放済みです\n思い出の「新着一覧」から\n読みはじめられます"};
 
 std::vector<CharDetailListViewData> List(const UserMemberCustom& shown) {
   const MasterDataPack& master = Master();
@@ -71,7 +73,7 @@ bool IsRouteOpen(const UserMemberCustom& card, NovelType asked) {
 }
 
 RouteNotice WhyUnread(const UserMemberCustom& card, NovelType asked) {
-  if (IsRouteOpen(card, asked)) return waits;
+  if (IsRouteOpen(card, asked)) return isNew;
   if (asked == NovelType::Normal) {
     return {"ストーリー未解放",
             "ストーリーは未解放です\nパートナーストーリーは\n入手したパートナーの\nパートナー詳細画面から\n"

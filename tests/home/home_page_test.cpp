@@ -210,4 +210,20 @@ TEST_F(HomePage, AStillThatComesLateDoesNotCoverHim) {
   EXPECT_EQ(Part("txtCount").Get<Label>()->Text(), "2/2");
 }
 
+TEST_F(HomePage, ASingleStillPromisesNoOther) {
+  UserDataPack& user = *GameManager::Instance()->user;
+  user.user_still_member = {};
+  user.user_still_story = {{.still_id = 101002}};
+  const auto isSaid = [&](const char* word) {
+    Come();
+    const auto words = Part("btnNextStill").GetBelow<Label>(true);
+    Page("Home")->StartNextScene("A");
+    return std::ranges::any_of(words, [&](const Label* label) { return label->Text() == word; });
+  };
+  EXPECT_TRUE(isSaid("もう一度"));
+  Run(1);
+  user.user_still_story = {{.still_id = 101002}, {.still_id = 102001}};
+  EXPECT_TRUE(isSaid("つぎの一枚"));
+}
+
 }  // namespace
