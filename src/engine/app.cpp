@@ -90,7 +90,7 @@ App::App(Setup setup)
 App::~App() {
   scenes.UnloadAll();
   steps.FreeBuried();
-  settings.Save();
+  settings.Finish();
   parts.reset();
   current = nullptr;
 }
@@ -124,11 +124,11 @@ void App::Frame(double seconds) {
   if (!pictureHolder && std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
   routines.StepDrawn(delta);
   steps.FreeBuried();
-  settings.SaveSoon(realDelta);
+  settings.Step(realDelta);
 }
 
 void App::Pause(bool isPaused) {
-  if (isPaused) settings.Save();
+  if (isPaused) settings.Finish();  // it may never come back
   paused.Emit(isPaused);
   Redraw();
 }

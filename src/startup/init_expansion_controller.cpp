@@ -10,6 +10,7 @@
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"
 #include "net/cache/util_file.h"
+#include "scenario/page/novel_save.h"
 #include "startup/expansion_files.h"
 #include "ui/system/system_scene.h"
 
@@ -31,6 +32,7 @@ Routine InitExpansionController::Begin() {
   fetching->SetActive(false);
   if (!isInitComplete) co_return notice->SetActive(true);
   CopyFiles();
+  NovelSave::Instance().FindLost();
   // Loads the system scene, too, for which the splash would have to wait anyway.
   System::SystemScene::PreLoad("InitSplash");
 }

@@ -1,4 +1,6 @@
+#include <chrono>
 #include <fstream>
+#include <thread>
 
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
@@ -51,10 +53,12 @@ TEST_F(StoredSettingsTest, OptionsStartWithTheirDefaultsAndSurviveARestart) {
   Play([](engine::App&) { EXPECT_EQ(PlayerSetting::Instance().BgmVolume, 0.5f); });
 }
 
-TEST_F(StoredSettingsTest, FactsAreOnTheDiskAtOnceAndOptionsSoon) {
+TEST_F(StoredSettingsTest, FactsGoToTheDiskAtOnceAndOptionsSoon) {
   const auto stored = [this] { return engine::Settings(folder.path / "settings.json"); };
   Play([&](engine::App& app) {
     UtilPlayerPrefs::SetString("where", "灯台");
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (!app.settings.IsSaved() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
     EXPECT_EQ(stored().GetString("where"), "灯台");
     PlayerSetting::Instance().SetVoiceVolume(0);
     EXPECT_FALSE(stored().Has(PlayerSetting::VOICE_VOLUME_KEY));

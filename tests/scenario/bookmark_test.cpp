@@ -34,6 +34,7 @@ class Bookmark : public StartFixture {
   void Leave(int stage, const std::string& answers) {
     bookmark.SaveSelection(answers, std::to_string(stage));
     bookmark.SaveData(stage, 9999, false);
+    app.settings.Finish();
   }
   void Enter() {
     Page(Loaded())->StartNextScene("Download");
@@ -51,12 +52,17 @@ class Bookmark : public StartFixture {
 
   /// The settings can't be written.
   void SetDiskFull(bool isFull) {
+    app.settings.Finish();
     const fs::path beside = home.path / "settings.json.new";
     isFull ? fs::create_directory(beside) : fs::remove(beside);
   }
+  void Restart() {
+    app.settings.Finish();
+    app.settings = engine::Settings(home.path / "settings.json");
+  }
   /// What the next start would find.
   int CountAfterAKill() {
-    app.settings = engine::Settings(home.path / "settings.json");
+    Restart();
     return bookmark.LoadResumeData() ? bookmark.GetHistoryCount() : -1;
   }
 
@@ -90,8 +96,38 @@ TEST_F(Bookmark, TheOldOneGoesWhenTheNewOneCounts) {
 TEST_F(Bookmark, AStoryThatIsOverIsForgottenAtOnce) {
   bookmark.SaveData(chapter, 3, false);
   bookmark.DeleteData(true, std::to_string(chapter));
-  app.settings = engine::Settings(home.path / "settings.json");
+  Restart();
   EXPECT_FALSE(bookmark.IsSaveData());
+}
+
+/// The server has noted its end, and then there was no room for the settings.
+TEST_F(Bookmark, AStoryThatEndsOnAFullDiskIsOver) {
+  Leave(chapter, "1,1");
+  Enter();
+  Answer(2);
+  Run(2);
+  SetDiskFull(true);
+  ASSERT_TRUE(Reading());
+  Reading()->ReadOnFrom("p");
+  Run(3);
+  Restart();
+  SetDiskFull(false);
+  EXPECT_EQ(app.settings.GetInt("NovelStageID"), chapter) << "it still stands there";
+  EXPECT_FALSE(bookmark.IsSaveData());
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+/// Somebody has deleted them, or his disk has.
+TEST_F(Bookmark, OutlivesTheSettings) {
+  Leave(chapter, "1,1");
+  fs::remove(home.path / "settings.json");
+  Restart();
+  bookmark.FindLost();
+  Enter();
+  Answer(2);
+  Run(2);
+  ASSERT_TRUE(Reading());
+  EXPECT_EQ(Reading()->CurrentTag().Name, "dialog_show") << "its first question";
 }
 
 /// The next evening, whatever an update has made of the story. The back key isn't an answer.

@@ -25,7 +25,6 @@ Collection Read(std::string_view key) {
 bool IsEnable(std::string_view key) { return Store().Has(key); }
 void DeleteKey(std::string_view key) { Store().Delete(key); }
 void DeleteAll() { Store().DeleteAll(); }
-bool Save() { return Store().Save(); }
 
 int GetInt(std::string_view key, int defaultValue) { return Store().GetInt(key, defaultValue); }
 float GetFloat(std::string_view key, float defaultValue) { return Store().GetFloat(key, defaultValue); }

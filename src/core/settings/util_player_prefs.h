@@ -6,16 +6,14 @@
 #include <string_view>
 #include <vector>
 
-/// Small facts that survive a restart. What is set here is on the disk when the call returns, but for the
-/// collections, which follow within a second.
+/// Small facts that survive a restart. What is set here goes to the disk at once, beside the game; the collections
+/// follow within a second.
 namespace Zeph::UtilPlayerPrefs {
 
 bool IsEnable(std::string_view key);
 void DeleteKey(std::string_view key);
 /// Deletes the player's options, too.
 void DeleteAll();
-/// Answers whether the disk has all that was set and deleted: it may be full.
-bool Save();
 
 int GetInt(std::string_view key, int defaultValue = 0);
 float GetFloat(std::string_view key, float defaultValue = 0);

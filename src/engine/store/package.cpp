@@ -53,7 +53,7 @@ std::vector<std::string> Package::List(std::string_view below) const {
   return found;
 }
 
-bool WriteWhole(const fs::path& file, std::string_view content) {
+bool WriteWhole(const fs::path& file, std::string_view content, Lasting lasting) {
   const fs::path beside = file.string() + ".new";
   std::error_code error;
   const auto fail = [&](const char* what) {
@@ -71,10 +71,18 @@ bool WriteWhole(const fs::path& file, std::string_view content) {
     if (count < 0) break;
     written += static_cast<size_t>(count);
   }
-  const bool isOnDisk = written == content.size() && fsync(handle) == 0;
-  if (close(handle) != 0 || !isOnDisk) return fail("write");
+  const bool isWritten = written == content.size() && (lasting == Lasting::Later || fsync(handle) == 0);
+  if (close(handle) != 0 || !isWritten) return fail("write");
   if (std::rename(beside.c_str(), file.c_str()) != 0) return fail("rename");
   return true;
+}
+
+bool KeepAll(const fs::path& folder) {
+  const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  const bool isOnDisk = handle >= 0 && syncfs(handle) == 0;
+  if (!isOnDisk) LogError("Nobody knows whether " + folder.string() + " is on the disk: " + std::strerror(errno));
+  if (handle >= 0) close(handle);
+  return isOnDisk;
 }
 
 }  // namespace engine

@@ -31,7 +31,8 @@ void Settings::ReadAll() {
 
 void Settings::Load() {
   std::error_code error;
-  if (!std::filesystem::exists(file, error) && !error) return;
+  hasNoFile = !std::filesystem::exists(file, error) && !error;
+  if (hasNoFile) return;
   const auto text = Package(file.parent_path()).Read(file.filename().string());
   const auto stored = text ? nlohmann::json::parse(*text, nullptr, false) : nlohmann::json();
   if (!stored.is_object()) throw std::runtime_error("can't be read; the game starts with none");
@@ -84,33 +85,76 @@ void Settings::DeleteAll() {
   values.clear();
 }
 
-bool Settings::Save() {
-  changedFor = 0;
-  if (!isChanged || file.empty()) return true;
+bool Settings::PutUnreadAside() {
   if (isUnread) ReadAll();  // somebody may have opened the folder meanwhile
   const auto putAside = [this] {
     if (!PutAside({file}).empty()) SetInt(lossKey, 1);
   };
   if (isUnread && !Attempt("Damaged settings", putAside)) return false;
   isUnread = false;
+  return true;
+}
+
+std::string Settings::Text() const {
   nlohmann::json stored = nlohmann::json::object();
-  for (const auto& [key, value] : values) {
-    std::visit([&, key = key](const auto& plain) { stored[key] = {kinds[value.index()], plain}; }, value);
+  for (const auto& entry : values) {
+    const auto add = [&](const auto& plain) { stored[entry.first] = {kinds[entry.second.index()], plain}; };
+    std::visit(add, entry.second);
   }
-  const std::string text = stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
-  isChanged = !WriteWhole(file, text);
-  return !isChanged;
+  return stored.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
+void Settings::Save() {
+  changedFor = 0;
+  if (file.empty() && !companion) return;
+  if (!isChanged && writer->Now() != Writer::State::Failed) return;
+  if (!PutUnreadAside()) return;
+  isChanged = false;
+  handedFor = 0;
+  handedAt = std::chrono::steady_clock::now();
+  writer->Do([place = file, text = Text(), with = companion] {
+    if (with && with->write && !with->write()) return false;
+    if (!place.empty() && !WriteWhole(place, text)) return false;
+    if (with && with->tidy) with->tidy();
+    if (with) *with = {};
+    return true;
+  });
+}
+
+void Settings::SaveWith(Companion newest) {
+  companion = std::make_shared<Companion>(std::move(newest));
+  isChanged = true;
+  Save();
+}
+
+bool Settings::Finish() {
+  Save();
+  writer->Finish();
+  return IsSaved();
+}
+
+bool Settings::IsSaved() const {
+  const bool isHanded = !isChanged || file.empty();
+  return isHanded && writer->Now() == Writer::State::Done;
 }
 
 bool Settings::TakeLoss() {
-  Save();
+  Finish();
   const bool isLost = Has(lossKey);
   Delete(lossKey);
   return isLost;
 }
 
-void Settings::SaveSoon(double frameSeconds) {
-  if (!isChanged) return;
+void Settings::Step(double frameSeconds) {
+  // A game that runs faster than the clock, as in a test, gives the worker the time that a player would have given
+  // it.
+  if (writer->Now() == Writer::State::Busy) {
+    constexpr double frames = 0.1;  // some are longer than the clock says
+    const std::chrono::duration<double> real = std::chrono::steady_clock::now() - handedAt;
+    handedFor += frameSeconds;
+    if (handedFor - real.count() > frames) writer->Finish(handedFor - real.count());
+  }
+  if (!isChanged && writer->Now() != Writer::State::Failed) return;
   changedFor += frameSeconds;
   if (changedFor >= saveAfter) Save();
 }

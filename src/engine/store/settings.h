@@ -1,11 +1,16 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
+
+#include "engine/store/writer.h"
 
 namespace engine {
 
@@ -29,14 +34,30 @@ class Settings {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  /// Replaces the stored file when something has changed, and answers whether all is on the disk. A failure is
-  /// logged, and the next save tries again. A file that couldn't be read is put aside first.
-  bool Save();
+  /// Hands what has changed to a worker, which replaces the stored file: no frame waits for the disk. After a
+  /// failure, which is logged, the next save tries again. A file that couldn't be read is put aside first.
+  void Save();
+  /// Saves, and waits until the disk has all. False when it can't: it may be full.
+  bool Finish();
+  /// Whether the disk has all that was set and deleted until now.
+  bool IsSaved() const;
+
+  /// What belongs to the settings and lies beside them, like a file whose digest they hold. It's written before
+  /// they are; what it replaces may only go when they are on the disk, too.
+  struct Companion {
+    std::function<bool()> write;
+    std::function<void()> tidy;
+  };
+  /// The worker takes it along, in place of an older one that still waits.
+  void SaveWith(Companion newest);
+
+  /// Nothing has ever been stored here, or the file is gone.
+  bool IsNew() const { return hasNoFile; }
   /// Whether stored settings were lost, because they couldn't be read, perhaps in an earlier run. True once: then
   /// the player knows.
   bool TakeLoss();
-  /// Seconds of real play between a change and its save, when nobody asks for one.
-  void SaveSoon(double frameSeconds);
+  /// Once a frame: what nobody saves is saved within a second of real play.
+  void Step(double frameSeconds);
 
  private:
   using Value = std::variant<int, float, int64_t, std::string>;
@@ -46,12 +67,20 @@ class Settings {
   /// What is in memory already counts more.
   void Load();
   void ReadAll();
+  bool PutUnreadAside();
+  std::string Text() const;
 
   std::filesystem::path file;
   std::map<std::string, Value, std::less<>> values;
+  bool hasNoFile = false;  // when it was to be read
   bool isChanged = false;
   bool isUnread = false;  // the file, or a part of it
   double changedFor = 0;
+
+  std::shared_ptr<Companion> companion;  // until it's on the disk; the worker empties it
+  double handedFor = 0;
+  std::chrono::steady_clock::time_point handedAt;
+  std::unique_ptr<Writer> writer = std::make_unique<Writer>();
 };
 
 }  // namespace engine

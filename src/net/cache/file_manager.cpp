@@ -43,15 +43,18 @@ std::vector<Medium> Media() {
   return files;
 }
 
-/// Answers how many weren't there.
-int CopyPresetFile(const std::vector<Medium>& media, const fs::path& to) {
-  MediaFolder folder(to);
-  int count = 0;
+/// Answers the folder if it has changed. A game that is closed meanwhile doesn't wait for the rest.
+std::shared_ptr<MediaFolder> CopyPresetFile(const std::vector<Medium>& media, const fs::path& to) {
+  const auto folder = std::make_shared<MediaFolder>(to);
+  std::set<std::string> names;
+  for (const Medium& each : media) names.insert(each.wanted.file_name);
+  bool hasChanged = folder->KeepOnly(names);
   for (const auto& [source, wanted] : media) {
-    Attempt(source.string(), [&, &source = source, &wanted = wanted] { count += folder.Copy(source, wanted); });
+    if (ThreadManager::IsProgramEnding()) return nullptr;
+    Attempt(source.string(),
+            [&, &source = source, &wanted = wanted] { hasChanged |= folder->Copy(source, wanted); });
   }
-  if (count > 0) folder.Remember();
-  return count;
+  return hasChanged ? folder : nullptr;
 }
 
 /// What is gone with the game anyway isn't copied.
@@ -87,19 +90,20 @@ Routine FileManager::InitIE(Action startSound) {
   }
   const auto media = Media();
   const std::string folder = UtilFile::LocalMediaCachePath();
-  int copied = 0;
+  std::shared_ptr<MediaFolder> changed;
   if (UtilFile::Instance().HasTemporaryHome()) {
     LinkAll(media, folder);
   } else if (!media.empty()) {
-    const auto copyAll = [media, folder] { return std::make_shared<int>(CopyPresetFile(media, folder)); };
-    const auto load = Load<int>::Begin(folder, copyAll, worker);
-    const auto count = co_await load;
-    copied = count ? *count : 0;
+    const auto copyAll = [media, folder] { return CopyPresetFile(media, folder); };
+    const auto load = Load<MediaFolder>::Begin(folder, copyAll, worker);
+    changed = co_await load;
   }
   // The title waits for the next line, with sound or without.
   if (!media.empty()) Attempt("The sound", startSound);
   isCopy = true;
-  if (copied > 0) {
+  if (changed) {
+    // Whoever plays them needn't wait for the disk.
+    worker.RequestWork([changed](ThreadManager::Job&) { changed->Remember(); });
     Memory::UnloadUnusedAssets();
     Memory::Collect();
     co_await NextFrame();

@@ -40,12 +40,24 @@ bool MediaFolder::Copy(const fs::path& source, const SysVersionResourceLocalData
   if (Holds(wanted)) return false;
   const auto content = engine::Package(source.parent_path()).Read(source.filename().string());
   if (!content || content->size() != wanted.file_size) throw std::runtime_error("it can't be read whole");
-  if (!engine::WriteWhole(folder / wanted.file_name, *content)) return false;
+  if (!engine::WriteWhole(folder / wanted.file_name, *content, engine::Lasting::Later)) return false;
   copies[wanted.file_name] = wanted;
   return true;
 }
 
+bool MediaFolder::KeepOnly(const std::set<std::string>& names) {
+  const size_t before = copies.size();
+  std::erase_if(copies, [&](const auto& copy) {
+    if (names.contains(copy.first)) return false;
+    std::error_code ignored;
+    fs::remove(folder / copy.first, ignored);
+    return true;
+  });
+  return copies.size() < before;
+}
+
 void MediaFolder::Remember() const {
+  if (!engine::KeepAll(folder)) return;
   MediaList stored;
   for (const auto& [name, copy] : copies) stored.list.push_back(copy);
   engine::WriteWhole(folder / listName, stored.ToJson());

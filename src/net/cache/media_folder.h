@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <string>
 
 namespace Zeph {
@@ -24,7 +25,10 @@ class MediaFolder {
   /// Copies a file unless this version of it is here, and answers whether it did. A kill at any moment leaves the
   /// old copy, the new one or none; what can't be read throws and changes nothing.
   bool Copy(const std::filesystem::path& source, const SysVersionResourceLocalDataNew& wanted);
-  /// Stores which versions were copied. Without that they are copied again at the next start.
+  /// Deletes what was copied once and is no longer wanted, and answers whether there was any.
+  bool KeepOnly(const std::set<std::string>& names);
+  /// Waits until the copies are on the disk, then stores which versions they are. Without that they are copied
+  /// again at the next start.
   void Remember() const;
 
  private:

@@ -10,6 +10,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
+#include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout_group.h"
@@ -27,7 +28,7 @@ namespace {
 const Kind<NovelChoices> kind("NovelChoices");
 
 constexpr float appears = 0.2f;  // seconds
-constexpr double patience = 1;   // how long to wait for a dialog that closes
+constexpr double patience = 1;   // with a dialog that closes, and with the disk
 /// More than three answers stand closer together, or they would hide the face of the person who asks.
 constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
@@ -127,10 +128,11 @@ void NovelChoices::OnDialogPositive(const Tag& option) {
   StartRoutine(GoOn(*std::exchange(asked, std::nullopt), option.Text("target")));
 }
 
-/// The story only goes on once the dialog has closed.
+/// The story only goes on once the dialog has closed, and the answer is on the disk.
 Routine NovelChoices::GoOn(Delivery question, std::string label) {
-  co_await Until(
-      [end = GameTime() + patience] { return !DialogManager::Instance()->IsShow() || GameTime() > end; });
+  const double end = GameTime() + patience;
+  const auto isKept = [] { return !DialogManager::Instance()->IsShow() && App::Get().settings.IsSaved(); };
+  co_await Until([=] { return isKept() || GameTime() > end; });
   question.Jump(label);
 }
 

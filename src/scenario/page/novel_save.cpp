@@ -8,12 +8,16 @@
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/user_data_pack.h"
+#include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/store/aside.h"
 #include "engine/store/json.h"
+#include "engine/store/package.h"
+#include "engine/store/settings.h"
 #include "game/app_connect.h"
 #include "game/game_manager.h"
 #include "net/cache/util_file.h"
+#include "net/cache/util_security.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -24,14 +28,20 @@ namespace {
 constexpr const char* digestKey = "NovelData";
 constexpr const char* stageKey = "NovelStageID";
 constexpr const char* countKey = "HistoryCount";
-/// A new bookmark is written beside the old one, which goes when the new one's digest is stored: a kill at any
-/// moment, or a full disk, leaves one that counts.
+/// They take turns. A new bookmark is written beside the old one, which goes when the new one's digest is stored: a
+/// kill at any moment, or a full disk, leaves one that counts.
 constexpr std::array files = {"NovelData", "NovelData.next"};
 
 std::string AnswersKey(const std::string& stageId) { return "NovelSelection_" + stageId; }
 
-void Forget(const char* name) {
-  if (UtilFile::IsPersistentCacheFile(name)) UtilFile::DeleteCacheFile(name, true);
+std::vector<std::filesystem::path> Places() {
+  const std::filesystem::path folder = UtilFile::LocalPersistentCachePath();
+  return {folder / files[0], folder / files[1]};
+}
+
+void Forget(const std::filesystem::path& file) {
+  std::error_code ignored;
+  std::filesystem::remove(file, ignored);
 }
 
 Row<m_Quest_Stage> FindStage(int stageId) { return Master().m_quest_stage.Find(&m_Quest_Stage::stage_id, stageId); }
@@ -89,30 +99,53 @@ std::string NovelSave::GetSelection() const {
                                      : novelData.selection;
 }
 
+std::string NovelSave::ReadFile(size_t index) {
+  if (!UtilFile::IsPersistentCacheFile(files[index])) return {};
+  return UtilFile::JsonShaping(UtilFile::LoadPersistentCacheStringFile(files[index], true));
+}
+
 bool NovelSave::LoadResumeData() {
+  // On a full disk the files are older than what this evening knows.
+  if (!App::Get().settings.Finish() && novelData.stage_id != 0) return true;
   const std::string digest = UtilPlayerPrefs::GetString(digestKey);
   for (size_t i = 0; i < files.size() && !digest.empty(); ++i) {
-    if (!UtilFile::IsPersistentCacheFile(files[i])) continue;
-    const std::string text = UtilFile::JsonShaping(UtilFile::LoadPersistentCacheStringFile(files[i], true));
+    const std::string text = ReadFile(i);
     if (text.empty() || UtilFile::GetMD5Value(text) != digest) continue;
     if (!Attempt("The bookmark", [&] { novelData = NovelResumeData::FromJson(text); })) continue;
-    file = i;
+    counted = i;
     return true;
   }
   return false;
 }
 
+void NovelSave::FindLost() {
+  if (!App::Get().settings.IsNew()) return;
+  for (size_t i = 0; i < files.size(); ++i) {
+    const std::string text = std::filesystem::exists(Places()[i]) ? ReadFile(i) : "";
+    NovelResumeData found;
+    if (text.empty() || !Attempt("A lost bookmark", [&] { found = NovelResumeData::FromJson(text); })) continue;
+    if (found.stage_id == 0) continue;
+    App::Get().settings.SetString(digestKey, UtilFile::GetMD5Value(text));
+    App::Get().settings.SetInt(stageKey, found.stage_id);
+    return;
+  }
+}
+
 // ---------------------------------------------------------------- writing
 
+/// A worker writes it. Until then the older one counts.
 void NovelSave::SaveResumeData() {
-  // As long as the last digest isn't stored, the disk may still know either of the two.
-  if (!UtilPlayerPrefs::Save()) return;
-  const size_t next = 1 - file;
   const std::string text = novelData.ToJson();
-  if (!UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + files[next], text, true)) return;
-  const size_t old = std::exchange(file, next);
-  UtilPlayerPrefs::SetString(digestKey, UtilFile::GetMD5Value(text));
-  if (UtilPlayerPrefs::Save()) Forget(files[old]);
+  engine::Settings& settings = App::Get().settings;
+  settings.SetString(digestKey, UtilFile::GetMD5Value(text));
+  if (novelData.stage_id != 0) settings.SetInt(stageKey, novelData.stage_id);
+  settings.SaveWith({[this, places = Places(), bytes = UtilSecurity::EncryptionString(text)] {
+                       return engine::WriteWhole(places[1 - counted], bytes);
+                     },
+                     [this, places = Places()] {
+                       Forget(places[counted]);
+                       counted = 1 - counted;
+                     }});
 }
 
 void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
@@ -121,7 +154,6 @@ void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
   novelData.history_count = historyCount;
   novelData.is_question = isAtQuestion;
   SaveResumeData();
-  if (UtilPlayerPrefs::GetInt(stageKey) != stageId) UtilPlayerPrefs::SetInt(stageKey, stageId);
 }
 
 void NovelSave::SaveToken(const std::string& token) {
@@ -137,17 +169,15 @@ void NovelSave::SaveSelection(const std::string& selection, const std::string& s
 void NovelSave::DeleteData(bool selectionReset, const std::string& stageId) {
   for (const char* key : {digestKey, stageKey, countKey}) UtilPlayerPrefs::DeleteKey(key);
   if (selectionReset) DeleteSaveSelectData(stageId);
-  // At once: a game that is killed now must not ask for this story any more.
-  UtilPlayerPrefs::Save();
-  for (const char* each : files) Forget(each);
+  // At once: a game that is killed now must not ask for this story any more. On a full disk its files stay, and
+  // tell the next start that the story is over.
+  App::Get().settings.SaveWith({{}, [places = Places()] { std::ranges::for_each(places, Forget); }});
   novelData = {};
 }
 
 bool NovelSave::PutAside() {
-  std::vector<std::filesystem::path> all;
-  for (const char* each : files) all.push_back(UtilFile::LocalPersistentCachePath() + each);
   bool wasThere = false;
-  Attempt("A damaged bookmark", [&] { wasThere = !engine::PutAside(all).empty(); });
+  Attempt("A damaged bookmark", [&] { wasThere = !engine::PutAside(Places()).empty(); });
   return wasThere;
 }
 

@@ -32,6 +32,9 @@ class NovelSave {
 
   /// Reads the bookmark. False when there is none, or when its file was tampered with.
   bool LoadResumeData();
+  /// Where the settings are gone, but not the bookmark, it still counts. Only the answers given so far are lost:
+  /// the story goes on at its first question. Before anything is stored anew.
+  void FindLost();
   /// Asks whether to go on with the story. The positive callback gets the story, ready for the page "Novel".
   void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
 
@@ -57,13 +60,15 @@ class NovelSave {
     static NovelResumeData FromJson(const std::string& text);
   };
 
+  /// Empty when there is none.
+  static std::string ReadFile(size_t index);
   void SaveResumeData();
   static void DeleteSaveSelectData(const std::string& stageId);
   void CallApiNovelStart(std::function<void(Novel::NovelShareData)> positiveCallback);
 
   NovelResumeData novelData;
-  /// Of the two files that take turns, the one that counts.
-  size_t file = 1;
+  /// Of the two files that take turns, the one that counts. It belongs to the worker while that writes.
+  size_t counted = 1;
 };
 
 }  // namespace Zeph

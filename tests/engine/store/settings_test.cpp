@@ -4,6 +4,7 @@
 
 #include <fstream>
 #include <functional>
+#include <future>
 
 #include "tests/support/running_app.h"
 #include "tests/support/temporary_folder.h"
@@ -33,6 +34,34 @@ TEST(SettingsTest, KeepsFourKindsAndOldOnesWhenAWriteFails) {
   EXPECT_FALSE(again.Has("never saved"));
 }
 
+/// A slow disk is busy with the first page when two more are turned.
+TEST(SettingsTest, OnlyTheNewestStateIsWrittenAndWhatBelongsToItFirst) {
+  const TemporaryFolder folder;
+  const auto file = folder.path / "settings.json";
+  std::promise<void> begun, goesOn;
+  std::vector<std::string> done;
+  const auto note = [&](const char* what, int page) {
+    done.push_back(what + std::to_string(page) + " with " + std::to_string(Settings(file).GetInt("page")));
+  };
+  Settings settings(file);
+  for (int page = 1; page <= 3; ++page) {
+    const auto write = [&, page] {
+      note("write ", page);
+      if (page > 1) return true;
+      begun.set_value();
+      goesOn.get_future().wait();
+      return true;
+    };
+    settings.SetInt("page", page);
+    settings.SaveWith({write, [&, page] { note("tidy ", page); }});
+    if (page == 1) begun.get_future().wait();
+  }
+  EXPECT_FALSE(settings.IsSaved());
+  goesOn.set_value();
+  EXPECT_TRUE(settings.Finish());
+  EXPECT_EQ(done, (std::vector<std::string>{"write 1 with 0", "tidy 1 with 1", "write 3 with 1", "tidy 3 with 3"}));
+}
+
 TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
   namespace fs = std::filesystem;
   const struct {
@@ -60,13 +89,13 @@ TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
       EXPECT_EQ(settings.GetInt("a"), kept);
       EXPECT_GT(lines, 0);
       settings.SetInt("new", 2);
-      EXPECT_TRUE(settings.Save());
+      EXPECT_TRUE(settings.Finish());
     }
     Settings again(file);  // the player had gone before anybody told him
     EXPECT_EQ(again.GetInt("a") + again.GetInt("new"), kept + 2);
     EXPECT_TRUE(again.TakeLoss());
     EXPECT_FALSE(again.TakeLoss());
-    EXPECT_TRUE(again.Save());
+    EXPECT_TRUE(again.Finish());
     EXPECT_FALSE(Settings(file).TakeLoss());
     int aside = 0;
     for (const auto& entry : fs::recursive_directory_iterator(folder.path)) {

@@ -38,6 +38,19 @@ TEST_F(MediaFolderTest, AFileIsCopiedAgainWhenItIsAnotherOrOnlyHalfThere) {
   EXPECT_TRUE(Start(2, 5));
 }
 
+TEST_F(MediaFolderTest, WhatAnUpdateDropsGoes) {
+  package.Write("bgm.acb", "first");
+  Start(1, 5);
+  std::ofstream(home.path / "sound/downloaded.acb") << "somebody else's";
+  EXPECT_FALSE(MediaFolder(home.path).KeepOnly({"sound/bgm.acb"}));
+  MediaFolder folder(home.path);
+  EXPECT_TRUE(folder.KeepOnly({"sound/new.acb"}));
+  folder.Remember();
+  EXPECT_EQ(Copied(), "");
+  EXPECT_TRUE(std::filesystem::exists(home.path / "sound/downloaded.acb"));
+  EXPECT_FALSE(MediaFolder(home.path).KeepOnly({}));
+}
+
 TEST_F(MediaFolderTest, WhatCantBeReadWholeLeavesTheOldCopy) {
   package.Write("bgm.acb", "first");
   Start(1, 5);
