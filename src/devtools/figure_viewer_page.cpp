@@ -54,14 +54,17 @@ Routine FigureViewerPage::ShowChosen() {
   co_await Bring(pose);
   if (pose != static_cast<size_t>(switchPose->Value())) co_return;  // another one is on his way
   FaceButton();
-  if (!faceList.empty()) co_return;
-  bulk ? LogWarning("There is no figure " + poseList[pose]) : TellMissing(pose);
+  if (faceList.empty() && !bulk) TellMissing(pose);
 }
 
 Routine FigureViewerPage::AutoDraw() {
-  for (int pose = 0; pose < static_cast<int>(poseList.size()); ++pose) {
-    Choose(pose);
+  for (size_t pose = 0; pose < poseList.size(); ++pose) {
+    LogInfo("読み込み:" + poseList[pose]);
+    Choose(static_cast<int>(pose));
     co_await Until([this] { return !showing; });
+    faceList.empty() ? LogWarning("There is no figure " + poseList[pose])
+                     : LogInfo("AssetBundleの展開成功:" + poseList[pose]);
+    LogInfo("次のBundleへ");
   }
 }
 

@@ -30,7 +30,7 @@ class FigureViewerPage : public BaseContentPage {
 
   /// What the page offers from now on. The first one comes.
   void SetPoses(std::vector<std::string> names);
-  /// Brings each pose once, one after the other, and logs who is missing.
+  /// Brings each pose once, one after the other, and logs who comes and who is missing.
   virtual Routine AutoDraw();
 
   /// Ends when the figure is there, or can't come.

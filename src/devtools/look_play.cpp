@@ -13,9 +13,11 @@ const Kind<LookPlay> kind("LookPlay");
 }  // namespace
 
 void LookPlay::Update() {
-  position = App::Get().input.PressedAt().value_or(position);
+  const Input& input = App::Get().input;
+  if (input.IsSpaceDown()) isUpdate = !isUpdate;
+  if (!isUpdate) return;
   const Vec3 now = node->Position();
-  const Vec2 left = node->Parent()->ToLocal(position) - Vec2{now.x, now.y};
+  const Vec2 left = node->Parent()->ToLocal(input.PointerAt()) - Vec2{now.x, now.y};
   node->SetPosition(now + Vec3{left.x / speed, left.y / speed, 0});
 }
 

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "core/engine.h"
-#include "engine/base/geometry.h"
 #include "engine/scene/component.h"
 
 namespace Zeph {
 
-/// For developers: flies to wherever the screen was touched last.
+/// For developers: flies after the pointer. The space bar holds it, and lets it go again.
 class LookPlay : public Component {
  public:
   /// Each frame it goes a fifth of the way that is left.
@@ -16,7 +15,7 @@ class LookPlay : public Component {
   void Update() override;
 
  private:
-  Vec2 position;
+  bool isUpdate = true;
 };
 
 }  // namespace Zeph

@@ -18,8 +18,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/particles.h"
 #include "game/app_mgrs.h"
+#include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
+#include "net/game_lib_data.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/page_turner.h"
 #include "startup/title_canvas_controller.h"
@@ -109,7 +111,8 @@ std::string NovelDebugInfo::Text() const {
   const NovelApp& app = *novelCanvasController->app;
   const NovelShareDataArgs& story = *app.novelShareDataArgs;
   const ListOneData known = GetData(std::atoi(app.novelID.c_str()));
-  std::string text = known.name +
+  const std::string& user = GameManager::Instance()->gameLibData->xuid;
+  std::string text = (user.empty() ? "" : "UserID:" + user + "\n") + known.name +
                      Format("\nNID:{0} / SID:{1} / QID:{2}\n", app.novelID, story.stage_id, known.quest_id) +
                      ModeOf(story);
   if (!app.GetReading()) return text;

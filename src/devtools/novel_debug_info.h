@@ -36,7 +36,7 @@ class NovelDebugInfo : public Component {
   void OnFastButton();
   /// Heard again after the next call. Its volume stays what it is and may change meanwhile.
   void SetVolume(int idx);
-  /// Shows a light that follows the finger; later calls stop it and let it shine again.
+  /// Shows a light that follows the pointer; later calls stop it and let it shine again.
   void OnLookPlay();
   void OnSceneJumpButton();
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/settings/util_player_prefs.h"
+#include "data/item_data.h"
 #include "devtools/novel_list_canvas_controller.h"
 #include "devtools/to_novel_list.h"
 #include "engine/app.h"
@@ -12,9 +13,12 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
+#include "net/game_lib_data.h"
 #include "scenario/page/novel_save.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/row_picture.h"
 
 namespace Zeph::Novel {
 namespace {
@@ -32,6 +36,7 @@ constexpr double slideSeconds = 0.5;
 
 void NovelListDebugInfo::Wire(Wires& w) {
   w(page, "page")(isText, "isText")(isTextR, "isTextR")(buttonL, "buttonL")(buttonR, "buttonR");
+  w(userID, "userID")(imgItemIcon, "imgItemIcon");
   w(btnResumeDelete, "btnResumeDelete")(btnTitle, "btnTitle")(btnPersonaDraw, "btnPersonaDraw");
   novelListCanvasController = node->GetAbove<NovelListCanvasController>(true);
   containts = novelListCanvasController->node->FindBelow("Container");
@@ -47,8 +52,14 @@ void NovelListDebugInfo::Start() {
   OnTap(*btnResumeDelete, *this, [] { NovelSave::Instance().DeleteData(false, ""); });
   OnTap(*btnTitle, *this, [&list] { list.GoTo<TitleCanvasController>(); });
   OnTap(*btnPersonaDraw, *this, [&list] { list.OnPersonaDrawClick(); });
+  imgItemIcon->Show(ItemData::GetSpritePath(ItemData::Category::RingPiece, 0));
   SetMode();
   list.pageShown.Subscribe(*this, [this] { SetPage(); });
+}
+
+void NovelListDebugInfo::Update() {
+  const std::string& id = GameManager::Instance()->gameLibData->xuid;
+  if (userID->Text().empty() && !id.empty()) userID->SetText("UserID : " + id);
 }
 
 // ---------------------------------------------------------------- what is played, and how

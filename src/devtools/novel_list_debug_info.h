@@ -10,6 +10,10 @@ class Button;
 class Label;
 }  // namespace engine
 
+namespace Zeph {
+class RowPicture;
+}
+
 namespace Zeph::Novel {
 
 class NovelListCanvasController;
@@ -19,6 +23,9 @@ class NovelListDebugInfo : public Component {
  public:
   Ref<NovelListCanvasController> novelListCanvasController;
   Ref<Label> page;
+  /// The player's id, once the publisher's library has told one.
+  Ref<Label> userID;
+  Ref<RowPicture> imgItemIcon;
   /// Their words say what is chosen.
   Ref<Button> isText, isTextR;
   Ref<Button> buttonL, buttonR;
@@ -33,6 +40,7 @@ class NovelListDebugInfo : public Component {
 
  protected:
   void Start() override;
+  void Update() override;
 
  private:
   void OnClick();

@@ -1,5 +1,6 @@
 #include "devtools/persona_draw_canvas_controller.h"
 
+#include <algorithm>
 #include <charconv>
 #include <iterator>
 
@@ -10,6 +11,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/dropdown.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "net/cache/resource_data_pack.h"
 #include "ui/dialogs/common_dialog.h"
@@ -21,6 +23,15 @@ namespace {
 const Kind<PersonaDrawCanvasController> kind("PersonaDrawCanvasController");
 
 constexpr float unit = 100;  // of ours to one of the offsets
+
+/// The faces of a figure of the older kind: an image for each, beside the eyes, which stay.
+std::vector<Node*> OlderFaces(const Node& figure) {
+  std::vector<Node*> faces;
+  for (const Image* image : figure.GetBelow<Image>(true)) {
+    if (image->node->name != "Eyes") faces.push_back(image->node);
+  }
+  return faces;
+}
 
 /// In its shortest form.
 std::string Written(float offset) {
@@ -90,11 +101,16 @@ std::vector<std::string> PersonaDrawCanvasController::Faces() const {
   if (!selectPersona->IsSomebody()) return names;
   const auto& parts = selectPersona->node->GetFirstBelow<LayeredFigure>()->Parts();
   for (const auto& [name, face] : parts->faces) names.push_back(name);
+  if (names.empty())
+    std::ranges::transform(OlderFaces(*selectPersona->node), std::back_inserter(names), &Node::name);
   if (names.empty()) names.emplace_back("Base");  // who turns away has none
   return names;
 }
 
-void PersonaDrawCanvasController::ApplyFace(const std::string& name) { selectPersona->SetFace(name); }
+void PersonaDrawCanvasController::ApplyFace(const std::string& name) {
+  selectPersona->SetFace(name);
+  for (Node* face : OlderFaces(*selectPersona->node)) face->SetActive(face->name == name);
+}
 
 void PersonaDrawCanvasController::TellMissing(size_t pose) {
   CommonDialog::OkOnly("通信エラー", "path:" + PathOf(pose));

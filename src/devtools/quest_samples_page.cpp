@@ -9,6 +9,7 @@
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "devtools/event_data.h"
+#include "devtools/event_point_up_view.h"
 #include "devtools/event_product.h"
 #include "devtools/stamina_check.h"
 #include "engine/app.h"
@@ -56,6 +57,8 @@ void QuestSamplesPage::OnStart() {
     AddRow(name, [this, type] { GoTo<Quest::QuestFreeRenewalCanvasController>({type}); });
   };
   addQuests("フリークエスト", CharaSelectType::FREE_QUEST);
+  AddRow("フリークエストのパートナー",
+         [this] { GoTo<Quest::CharaSelect::CharaSelectCanvasController>({.type = CharaSelectType::FREE_QUEST}); });
   addQuests("曜日クエスト", CharaSelectType::YOUBI_QUEST);
   addQuests("育成クエスト", CharaSelectType::IKUSEI_QUEST);
   AddRow("物語の海図", [this] { GoTo<Quest::Map::CanvasController>(); });
@@ -80,6 +83,7 @@ void QuestSamplesPage::AddEvents() {
     const Ref made(App::Get().templates.Instantiate("devtools/EventBanner", rows.Get()));
     const Ref banner(made->Get<EventProduct>());
     banner->SetData(*event);
+    PartOf<EventPointUpView>(*made, "pointUp").SetView(event->IsOpen());
     OnTap(PartOf<Button>(*made), *this, [event] { event->eventAsObservable.Emit(*event); });
     OnTap(*banner->btnDetail, *this, [event] { event->detailAsObservable.Emit(*event); });
   };

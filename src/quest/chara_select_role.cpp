@@ -8,6 +8,7 @@
 #include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "quest/quest_chara_select_canvas_controller.h"
+#include "quest/quest_free_renewal_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "storylibrary/quest_main_story_chapter_canvas_controller.h"
@@ -93,6 +94,12 @@ void MemoryRole::OnSelect(const CharaSelectData& partner) {
   }
   if (!partner.IsOpen()) return ShowErrorDialog(partner);
   CommonDialog::OkOnly("", "メインストーリーを進めることで\n物語を読み返すことができます");
+}
+
+// ---------------------------------------------------------------- free quests
+
+void FreeQuestRole::OnSelect(const CharaSelectData& partner) {
+  Page().GoTo<QuestFreeRenewalCanvasController>({CharaSelectType::FREE_QUEST, partner.main_member_id});
 }
 
 }  // namespace Zeph::Quest::CharaSelect

@@ -41,6 +41,12 @@ class MemoryRole : public ICharaSelectRole {
   void OnSelect(const CharaSelectData& partner) override;
 };
 
+/// Opens the partner's free quests.
+class FreeQuestRole : public ICharaSelectRole {
+ public:
+  void OnSelect(const CharaSelectData& partner) override;
+};
+
 /// Tells which stories have to be read before this partner can be chosen.
 void ShowErrorDialog(const CharaSelectData& partner);
 

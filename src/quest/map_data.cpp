@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/config/quest.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/user_data_pack.h"
@@ -16,7 +17,7 @@ int StageOf(const m_Quest_Main& quest) {
   const std::vector<int> reached = DataAccess::GetClearedBranch(MainMemberId{quest.main_member_id});
   int found = 0;
   for (const m_Quest_Stage& stage : Master().m_quest_stage) {
-    if (stage.quest_id != quest.quest_id) continue;
+    if (stage.quest_id != quest.quest_id || stage.stage_category == GameConfig::Quest::Battle) continue;
     const bool isReached = std::ranges::find(reached, stage.stage_category) != reached.end();
     if (found == 0 || isReached) found = stage.stage_id;
   }
@@ -25,6 +26,7 @@ int StageOf(const m_Quest_Main& quest) {
 
 MapData CreateMapData(const m_Quest_Main& quest, const Row<m_Quest_Main>& active) {
   return {.questID = quest.quest_id,
+          .mapID = quest.map_id,
           .stageID = StageOf(quest),
           .chapter = quest.chapter_id,
           .episode = quest.episode_id,
@@ -42,7 +44,10 @@ Row<m_Main_Member> GetActiveMainChara() {
   return way ? GetMainChara(MainMemberId{way->main_member_id}) : nullptr;
 }
 
-Row<m_Quest_Main> GetActiveQuest() { return Zeph::GetActiveQuest(User(), Master()); }
+Row<m_Quest_Main> GetActiveQuest() {
+  const auto way = GetActiveUserQuest(User());
+  return way ? Master().m_quest_main.Find(&m_Quest_Main::quest_id, way->active_quest_id) : nullptr;
+}
 
 Row<m_Quest_Main> GetLatestProgressStory() {
   const auto active = GetActiveQuest();
@@ -82,6 +87,12 @@ std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFre
     if (!isFree || IsClear(quest.quest_id)) episodes.push_back(CreateMapData(quest, active));
   }
   return episodes;
+}
+
+std::vector<MapData> GetActiveMapList() {
+  const auto quest = Zeph::GetActiveQuest(User(), Master());
+  if (!quest) return {};
+  return GetQuestMapList(MainMemberId{quest->main_member_id}, quest->map_id);
 }
 
 }  // namespace DataAccess

@@ -15,7 +15,8 @@ namespace Zeph::Quest {
 /// An episode of a main story, with how far the player is there.
 struct MapData {
   int questID = 0;
-  int stageID = 0;  // the stage to read there; 0 for a fight, which has none
+  int mapID = 0;
+  int stageID = 0;  // the stage to read there; 0 for a fight
   int chapter = 0, episode = 0;
   int pointID = 0;       // its place on the map
   bool isPlay = false;   // the story goes on here, even if it was read in an earlier round
@@ -28,7 +29,7 @@ struct MapData {
 namespace DataAccess {
 
 Row<m_Main_Member> GetActiveMainChara();
-/// The next quest; the first one when nothing of this round has been read.
+/// The next quest; none once the story has been read to its end.
 Row<m_Quest_Main> GetActiveQuest();
 /// The same, or the last episode before it when a fight comes next.
 Row<m_Quest_Main> GetLatestProgressStory();
@@ -40,6 +41,8 @@ Row<m_Quest_Map> GetMap();
 std::vector<m_Quest_Main> GetActiveQuestGroup(MainMemberId partner, int mapId);
 /// The same, with how far the player is. Free quests are left where he has been already.
 std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFree = false);
+/// The quests on the map to which the story has led; after its end on the one where it began.
+std::vector<MapData> GetActiveMapList();
 
 }  // namespace DataAccess
 }  // namespace Zeph::Quest

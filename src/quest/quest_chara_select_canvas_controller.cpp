@@ -89,15 +89,18 @@ void CharaSelectCanvasController::ReadSelectType() {
 void CharaSelectCanvasController::SetRole() {
   if (selectType == CharaSelectType::MEMORY) {
     role = &node->Add<MemoryRole>();
+  } else if (selectType == CharaSelectType::FREE_QUEST) {
+    role = &node->Add<FreeQuestRole>();
   } else {
     role = &node->Add<MainQuestRole>();
     if (!IsTutorial()) UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::NOVEL_NEXT_CHARA_SELECT, 1);
   }
-  btnClearRoot->node->SetActive(!IsTutorial());
+  btnClearRoot->node->SetActive(!IsTutorial() && selectType != CharaSelectType::FREE_QUEST);
 }
 
 void CharaSelectCanvasController::ShowFrame() {
-  isFramed = selectType == CharaSelectType::MEMORY && !IsTutorial();
+  const bool isBesideStory = selectType == CharaSelectType::MEMORY || selectType == CharaSelectType::FREE_QUEST;
+  isFramed = isBesideStory && !IsTutorial();
   SetTitleVisible(isFramed);
   SetPrevBtnVisible(isFramed);
   SetFooterVisible(isFramed);

@@ -92,7 +92,7 @@ class CharaSelectCanvasController : public BaseContentPage {
 
   CharaSelectType selectType = CharaSelectType::MAIN_QUEST;
   bool isCharaChange = false;
-  bool isFramed = false;  // by the title and the footer, as the library's other pages are
+  bool isFramed = false;  // by the title and the footer, as the pages are to which he leads
   Ref<ICharaSelectRole> role;
   std::vector<CharaSelectData> dataList;
   int currentIndex = 0;

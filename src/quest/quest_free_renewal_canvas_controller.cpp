@@ -17,7 +17,9 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/row_picture.h"
 #include "ui/lists/scroll_list_controller.h"
+#include "ui/system/page_bg_loader.h"
 
 namespace Zeph::Quest {
 namespace {
@@ -57,16 +59,10 @@ bool IsOpen(const m_Quest_Map& map) {
 /// The next episode, and below it those before, the last one first. A finished story has no next one: all of it is
 /// listed from its beginning.
 std::vector<MapData> StoryLines() {
-  const auto active = DataAccess::GetActiveQuest();
-  if (!active) return {};
-  const auto way = DataAccess::GetQuestMain(MainMemberId{active->main_member_id});
-  const bool isFinished = way && way->active_quest_id == 0 && way->clear_num > 0;
-  auto lines = DataAccess::GetQuestMapList(MainMemberId{active->main_member_id}, active->map_id);
-  if (isFinished) {
-    for (MapData& one : lines) one.isPlay = false;
-  }
+  auto lines = DataAccess::GetActiveMapList();
   const auto next = std::ranges::find(lines, true, &MapData::isPlay);
-  if (next != lines.end()) lines.erase(next + 1, lines.end());
+  const bool isFinished = next == lines.end();
+  if (!isFinished) lines.erase(next + 1, lines.end());
   std::erase_if(lines, [](const MapData& one) { return !one.IsNovel() || !(one.isPlay || one.isClear); });
   if (!isFinished) std::ranges::reverse(lines);
   return lines;
@@ -79,7 +75,7 @@ void QuestFreeRenewalCanvasController::ClearArgs() { argsKeep = {}; }
 void QuestFreeRenewalCanvasController::Wire(Wires& w) {
   w(view, "view")(charaPlate, "charaPlate")(charaName, "charaName");
   w(btnPageLeft, "PageLeft")(btnPageRight, "PageRight")(remainTime, "remainTime");
-  w(questSelectScrollView, "questSelectScrollView")(txtEmpty, "txtEmpty");
+  w(questSelectScrollView, "questSelectScrollView")(scrollBack, "scrollBack")(txtEmpty, "txtEmpty");
 }
 
 std::string QuestFreeRenewalCanvasController::GetBGName() const {
@@ -96,14 +92,13 @@ void QuestFreeRenewalCanvasController::OnStart() {
   OnEveryTap(*btnPageLeft, *this, [this] { Turn(-1); });
   OnEveryTap(*btnPageRight, *this, [this] { Turn(1); });
   remainTime->SetType(type);
-  if (type != CharaSelectType::MAIN_QUEST) FindPartners();
-  type == CharaSelectType::MAIN_QUEST ? ShowStory() : Turn(0);
+  type == CharaSelectType::MAIN_QUEST ? ShowStory() : OpenBooks();
   StartRoutine(Open());
 }
 
 /// The page appears once its pictures have come.
 Routine QuestFreeRenewalCanvasController::Open() {
-  co_await Until([this] { return !view->IsComing(); });
+  co_await Until([this] { return !view->IsComing() && !scrollBack->IsComing(); });
   SetFadeEffectSkip(false);
   StartFadeInEffect();
 }
@@ -141,12 +136,16 @@ void QuestFreeRenewalCanvasController::OnClickEpisode(const MapData& episode) {
 
 // ---------------------------------------------------------------- the others
 
-/// Finds the partners who have maps. The page would be empty for others.
-void QuestFreeRenewalCanvasController::FindPartners() {
+/// For the partners who have maps: the page would be empty for others.
+void QuestFreeRenewalCanvasController::OpenBooks() {
+  scrollBack->Show(PageBGLoader::GetBGFullPath("quest_bg_008"));
   for (const CharaSelectData& one : DataAccess::GetMainCharaSelectData()) {
     const auto partner = DataAccess::GetMainChara(one.main_member_id);
-    if (!MapsOf(*partner).empty()) memberList.push_back(partner);
+    if (MapsOf(*partner).empty()) continue;
+    if (one.main_member_id == argsKeep.main_member_id) pageNo = static_cast<int>(memberList.size());
+    memberList.push_back(partner);
   }
+  Turn(0);
 }
 
 void QuestFreeRenewalCanvasController::Turn(int steps) {
@@ -177,15 +176,23 @@ void QuestFreeRenewalCanvasController::ShowBooks() {
 }
 
 void QuestFreeRenewalCanvasController::SetMap(const m_Quest_Map& map) {
-  if (remainTime->IsOutOfTimeSpan()) {
-    return CommonDialog::OutOfTerm([page = Ref(this)] {
-      DialogManager::Instance()->DismissAll();
-      if (page) page->StartPrevSceneBySelect(Top::QuestTopCanvasController::PAGE);
-    });
-  }
+  if (remainTime->IsOutOfTimeSpan()) return CommonDialog::OutOfTerm(BackToTop());
   if (map.map_id == mapID || !IsOpen(map)) return;
   mapID = map.map_id;
   ShowBooks();
+}
+
+// ---------------------------------------------------------------- when it is over
+
+void QuestFreeRenewalCanvasController::ShowUpdateDataModal() {
+  CommonDialog::OkOnly("", "データを再取得します", BackToTop());
+}
+
+Action QuestFreeRenewalCanvasController::BackToTop() {
+  return [page = Ref(this)] {
+    DialogManager::Instance()->DismissAll();
+    if (page) page->StartPrevSceneBySelect(Top::QuestTopCanvasController::PAGE);
+  };
 }
 
 }  // namespace Zeph::Quest

@@ -13,6 +13,7 @@ class Label;
 
 namespace Zeph {
 
+class RowPicture;
 class ScrollListController;
 struct m_Main_Member;
 struct m_Quest_Map;
@@ -26,6 +27,8 @@ struct MapData;
 /// What the page "QuestFreeRenewal" is opened with: MAIN_QUEST, FREE_QUEST, YOUBI_QUEST or IKUSEI_QUEST.
 struct ArgsKeepTable {
   CharaSelect::CharaSelectType charaSelectType = CharaSelect::CharaSelectType::NONE;
+  /// Whose books are shown first, if he has any.
+  MainMemberId main_member_id{};
 };
 
 /// Quests of one kind. For the main story it lists the next episode and those that have been read, for the other
@@ -41,11 +44,16 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
   Ref<Button> btnPageLeft, btnPageRight;
   Ref<RemainTime> remainTime;
   Ref<ScrollListController> questSelectScrollView;
+  /// The ground of the list.
+  Ref<RowPicture> scrollBack;
   /// Shown when the list is empty.
   Ref<Node> txtEmpty;
 
   /// Opened without arguments, the page uses those of the last time. This forgets them.
   static void ClearArgs();
+
+  /// Quests have changed while the page was open: it leads back to where they are read anew.
+  void ShowUpdateDataModal();
 
   void Wire(Wires& w) override;
 
@@ -62,10 +70,12 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
   void ShowStory();
   void OnClickEpisode(const MapData& episode);
 
-  void FindPartners();
+  void OpenBooks();
   void Turn(int steps);
   void ShowBooks();
   void SetMap(const m_Quest_Map& map);
+  /// Closes a dialog, and then the page.
+  Action BackToTop();
 
   std::vector<Row<m_Main_Member>> memberList;
   int pageNo = 0;

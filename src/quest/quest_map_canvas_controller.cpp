@@ -46,12 +46,12 @@ Vec2 WindingPlace(int index, int count) {
 
 }  // namespace
 
-std::vector<Vec2> CanvasController::PlacesOf(const std::vector<MapData>& stages, int mapId) {
+std::vector<Vec2> CanvasController::PlacesOf(const std::vector<MapData>& stages) {
   std::vector<Vec2> places;
   const int count = static_cast<int>(stages.size());
   for (const MapData& stage : stages) {
     const auto point = Master().m_asset_quest_point.Find(
-        [&](const m_Asset_Quest_Point& one) { return one.map_id == mapId && one.point_id == stage.pointID; });
+        [&](const m_Asset_Quest_Point& one) { return one.map_id == stage.mapID && one.point_id == stage.pointID; });
     places.push_back(point ? Vec2{basePos + blockSize * static_cast<float>(point->x),
                                   basePos + blockSize * static_cast<float>(point->y)}
                            : WindingPlace(static_cast<int>(places.size()), count));
@@ -66,15 +66,11 @@ void CanvasController::Wire(Wires& w) {
 
 void CanvasController::OnStart() {
   const auto partner = DataAccess::GetActiveMainChara();
-  const auto active = DataAccess::GetActiveQuest();
-  std::vector<MapData> stages;
-  if (partner && active) {
-    stages = DataAccess::GetQuestMapList(MainMemberId{partner->main_member_id}, active->map_id);
-    charaName->SetText(partner->name);
-  }
+  const std::vector<MapData> stages = DataAccess::GetActiveMapList();
+  if (partner) charaName->SetText(partner->name);
   charaInfo->SetActive(!stages.empty());
   txtEmpty->SetActive(stages.empty());
-  if (!stages.empty()) Draw(stages, PlacesOf(stages, active->map_id));
+  Draw(stages, PlacesOf(stages));
 }
 
 void CanvasController::Draw(const std::vector<MapData>& stages, const std::vector<Vec2>& at) {

@@ -29,7 +29,7 @@ class CanvasController : public BaseContentPage {
 
   /// Where the episodes of a map lie, measured from its middle. Episodes without a place in the tables wind their
   /// way up the chart.
-  static std::vector<Vec2> PlacesOf(const std::vector<MapData>& stages, int mapId);
+  static std::vector<Vec2> PlacesOf(const std::vector<MapData>& stages);
 
   void Wire(Wires& w) override;
 

@@ -1,6 +1,8 @@
 #include "quest/quest_top_canvas_controller.h"
 
 #include "data/master_data_pack.h"
+#include "data/packs.h"
+#include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -30,6 +32,12 @@ using CharaSelect::CharaSelectType;
 constexpr const char* changeQuestion =
     "メインパートナーを\n変更しますか？\n\n"
     "<color=#ff3f5a>※パートナーを変更しても\nメインストーリーの進行状況は\n保持されます</color>";
+
+/// Before his first story, and after each that he has read to its end, the player chooses whose comes next.
+bool IsPartnerWanted() {
+  const auto way = GetActiveUserQuest(User());
+  return !way || way->active_quest_id == 0;
+}
 
 std::string ChapterText(int chapter) {
   return (chapter == 9 ? "最終" : chapter == 0 ? "導入" : std::to_string(chapter)) + "章";
@@ -77,8 +85,8 @@ void QuestTopCanvasController::ShowStory() {
   btnChangeCharacter->node->SetActive(partner != nullptr);
   const auto next = DataAccess::GetLatestProgressStory();
   if (next) nextStory->SetText(ChapterText(next->chapter_id) + std::to_string(next->episode_id) + "話から");
-  if (!partner) return btnMainQuest->SetNote("パートナーを選ぶ");
-  view->Show(*partner, DataAccess::GetMap());
+  if (partner) view->Show(*partner, DataAccess::GetMap());
+  if (IsPartnerWanted()) return btnMainQuest->SetNote("パートナーを選ぶ");
   // Before a fight the story stands still.
   UIClickExtension::SetPushable(*btnMainQuest, Novel::StoryStart::NextStage() != 0);
 }
@@ -98,9 +106,8 @@ void QuestTopCanvasController::ShowCampaigns() {
 // ---------------------------------------------------------------- what one can do here
 
 void QuestTopCanvasController::OnClickMainQuest() {
-  const int stage = Novel::StoryStart::NextStage();
-  if (stage == 0) return GoTo<CharaSelectCanvasController>({.type = CharaSelectType::MAIN_QUEST});
-  Novel::StoryStart::Read(stage, nullptr, Novel::StoryStart::FromPage(*this));
+  if (IsPartnerWanted()) return GoTo<CharaSelectCanvasController>({.type = CharaSelectType::MAIN_QUEST});
+  Novel::StoryStart::Read(Novel::StoryStart::NextStage(), nullptr, Novel::StoryStart::FromPage(*this));
 }
 
 void QuestTopCanvasController::OnClickChangeCharacter() {

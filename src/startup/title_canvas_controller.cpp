@@ -204,7 +204,7 @@ void TitleCanvasController::ForgetPlayer() {
   game.temporarySceneData.clear();
 }
 
-/// Deletes the player's data and opens a new title, which also tries again after a failure.
+/// The player hears that it failed. Then the title opens anew, and tries again.
 Routine TitleCanvasController::BeginAgain() {
   if (!DialogManager::Instance()->IsShow()) {
     CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_USER_ERROR);

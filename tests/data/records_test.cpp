@@ -17,6 +17,7 @@ RECORD(Letter, {
   int shelf = -1, friend_ = 0;
   std::string text{};
   std::array<uint64_t, 5> reader{};
+  int64_t depth = 0;
 });
 
 namespace {
@@ -24,7 +25,12 @@ namespace {
 using nlohmann::json;
 
 const Rows<Letter> letters = {
-    {18'446'744'073'709'551'615u, -2'147'483'648, 1, "「灯」, \"光\"\r\nそして、\n海", {9'007'199'254'740'993u, 2}},
+    {18'446'744'073'709'551'615u,
+     -2'147'483'648,
+     1,
+     "「灯」, \"光\"\r\nそして、\n海",
+     {9'007'199'254'740'993u, 2},
+     -9'007'199'254'740'993},
     {1, 2, 0, "#1,"},
     {},
 };
@@ -57,10 +63,11 @@ std::string Failure(const std::function<void()>& step) {
 TEST(Records, KeepEveryValueThroughJsonCsvAndSql) {
   const std::string expected = WriteCsv(letters);
   EXPECT_EQ(expected,
-            "letter_id,shelf,friend,text,reader1,reader2,reader3,reader4,reader5\n"
-            "18446744073709551615,-2147483648,1,\"「灯」, \"\"光\"\"\r\nそして、\n海\",9007199254740993,2,0,0,0\n"
-            "1,2,0,\"#1,\",0,0,0,0,0\n"
-            "0,-1,0,,0,0,0,0,0\n");
+            "letter_id,shelf,friend,text,reader1,reader2,reader3,reader4,reader5,depth\n"
+            "18446744073709551615,-2147483648,1,\"「灯」, "
+            "\"\"光\"\"\r\nそして、\n海\",9007199254740993,2,0,0,0,-9007199254740993\n"
+            "1,2,0,\"#1,\",0,0,0,0,0,0\n"
+            "0,-1,0,,0,0,0,0,0,0\n");
   EXPECT_EQ(WriteCsv(ReadCsv<Letter>(expected, "letters.csv")), expected);
 
   const std::string text = json{{"letters", letters}}.dump();
@@ -76,6 +83,7 @@ TEST(Records, KeepEveryValueThroughJsonCsvAndSql) {
                                              {"reader1", static_cast<int64_t>(letter.reader[0])},
                                              {"reader2", std::to_string(letter.reader[1])},
                                              {"reader3", std::monostate()},
+                                             {"depth", letter.depth},
                                              {"stamp", 5}})));
   }
   EXPECT_EQ(WriteCsv(Rows<Letter>(stored)), expected);
@@ -86,17 +94,17 @@ TEST(Records, ReadWhatIsThereAndPassOverWhatTheyDontKnow) {
       "letters": [{"text": "the letters", "stamp": {"shelf": 7, "all": [1, {"shelf": 6}]}, "letter_id": "12"},
                   {"shelf": null, "friend": 3.0}]})";
   const std::string expected =
-      "letter_id,shelf,friend,text,reader1,reader2,reader3,reader4,reader5\n"
-      "12,-1,0,the letters,0,0,0,0,0\n"
-      "0,-1,3,,0,0,0,0,0\n";
+      "letter_id,shelf,friend,text,reader1,reader2,reader3,reader4,reader5,depth\n"
+      "12,-1,0,the letters,0,0,0,0,0,0\n"
+      "0,-1,3,,0,0,0,0,0,0\n";
   EXPECT_EQ(WriteCsv(Rows<Letter>(ReadJsonTable(text, "letters", TypeOf<Letter>()))), expected);
   EXPECT_EQ(WriteCsv(json::parse(text)["letters"].get<Rows<Letter>>()), expected);
 
   EXPECT_EQ(
       WriteCsv(ReadCsv<Letter>("\xef\xbb\xbf# from the harbour\r\ntext,shelf\r\n\r\n灯,\r\n,4", "letters.csv")),
-      "letter_id,shelf,friend,text,reader1,reader2,reader3,reader4,reader5\n"
-      "0,-1,0,灯,0,0,0,0,0\n"
-      "0,4,0,,0,0,0,0,0\n");
+      "letter_id,shelf,friend,text,reader1,reader2,reader3,reader4,reader5,depth\n"
+      "0,-1,0,灯,0,0,0,0,0,0\n"
+      "0,4,0,,0,0,0,0,0,0\n");
 }
 
 TEST(Records, SayWhatIsWrongAndWhere) {

@@ -5,6 +5,7 @@
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/dropdown.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
@@ -47,6 +48,21 @@ TEST_F(FigureViewers, GoRoundTheFaces) {
     Press(Viewer().btnFaceNextButton, 0.1);
   }
   EXPECT_EQ(faces, "Base angry down sad smile surprised Base ");
+}
+
+TEST_F(FigureViewers, AFigureOfTheOlderKindHasAnImageForEachFace) {
+  Come("PersonaDraw");
+  for (const char* name : {"smile", "Eyes", "angry"}) Part("selectPersona").AddChild(name).Add<Image>();
+  Press(Viewer().btnNext);
+  Press(Viewer().btnBack);  // the first one has no table of faces
+  std::string told;
+  for (int i = 0; i < 3; ++i) {
+    told += Viewer().txtFaceName->Text() + ":";
+    for (const Image* shown : Part("selectPersona").GetBelow<Image>()) told += " " + shown->node->name;
+    told += "\n";
+    Press(Viewer().btnFaceNextButton, 0.1);
+  }
+  EXPECT_EQ(told, "smile: smile Eyes\nangry: Eyes angry\nsmile: smile Eyes\n");
 }
 
 TEST_F(FigureViewers, AnAwakenedCardStandsThereWhenItHasAnotherName) {

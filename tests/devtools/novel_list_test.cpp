@@ -193,16 +193,23 @@ TEST_F(StoryLaunch, ARefusalIsToldAndTheListGoesOn) {
   Await([this] { return Story() != nullptr; });
 }
 
-TEST_F(StoryLaunch, ALightFollowsTheFinger) {
+TEST_F(StoryLaunch, ALightFollowsThePointerUntilSpaceHoldsIt) {
   OpenList("isNovelList");
   TapStory("M.標編 1章 1話");
   Await([this] { return Story() && Story()->app->GetReading(); });
   Story()->node->GetFirstBelow<NovelDebugInfo>(true)->OnLookPlay();
   const Ref<Node> light = *Story()->node->GetFirstBelow<LookPlay>()->node;
-  app.input.PointerDown(0, {100, 200});
-  Frames(60);
-  EXPECT_NEAR(light->WorldPosition().x, 100, 1);
-  EXPECT_NEAR(light->WorldPosition().y, 200, 1);
+  const auto comesTo = [&](Vec2 place) {
+    app.input.PointerMove(0, place);
+    Frames(60);
+    const Vec3 now = light->WorldPosition();
+    return std::hypot(now.x - place.x, now.y - place.y) < 1;
+  };
+  EXPECT_TRUE(comesTo({100, 200}));
+  app.input.SpaceKey();
+  EXPECT_FALSE(comesTo({-100, 0}));
+  app.input.SpaceKey();
+  EXPECT_TRUE(comesTo({-100, 0}));
 }
 
 TEST_F(StoryLaunch, PaceAndSoundAreAsBeforeWhenTheStoryIsLeft) {

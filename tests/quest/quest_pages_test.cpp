@@ -91,8 +91,9 @@ TEST_F(QuestPages, AMapKnowsWhereTheStoryStands) {
   EXPECT_FALSE(DataAccess::GetQuestMapList(who, 6).back().IsNovel()) << "a fight";
   EXPECT_TRUE(DataAccess::GetQuestMapList(MainMemberId{2}, 6).empty());
 
-  StandAt(0, {});
-  EXPECT_EQ(Told(DataAccess::GetQuestMapList(who, 6)), "0-1* 1-2 2-1 2-2 ") << "it begins at its beginning";
+  StandAt(0, {{10, 1}, {20, 1}}, 1);
+  EXPECT_EQ(Told(DataAccess::GetActiveMapList()), "0-1+ 1-2+ 2-1 2-2 ") << "after its end";
+  EXPECT_FALSE(DataAccess::GetLatestProgressStory());
   StandAt(40, {});
   EXPECT_EQ(DataAccess::GetLatestProgressStory()->quest_id, 20) << "the last episode before the fight, as listed";
   user.user_quest_main = {};
@@ -166,6 +167,16 @@ TEST_F(QuestPages, AfterItsDayAQuestCanNoLongerBeChosen) {
   EXPECT_EQ(Loaded(), "QuestTop");
 }
 
+TEST_F(QuestPages, WhoseQuestsHaveChangedLeadsBackToReadThemAnew) {
+  StandAt(20, {{10, 1}});
+  Come<QuestFreeRenewalCanvasController>({CharaSelectType::FREE_QUEST});
+  static_cast<QuestFreeRenewalCanvasController*>(Page(Loaded()))->ShowUpdateDataModal();
+  EXPECT_EQ(Question(), "データを再取得します");
+  Agree();
+  Run(2);
+  EXPECT_EQ(Loaded(), "QuestTop");
+}
+
 TEST_F(QuestPages, AnotherPartnerIsOneQuestionAwayAndNothingIsLost) {
   StandAt(20, {});
   Come<Top::QuestTopCanvasController>();
@@ -185,6 +196,15 @@ TEST_F(QuestPages, WithoutAStoryTheTopLeadsToThePartners) {
   EXPECT_EQ(Loaded(), "QuestCharaSelect");
 }
 
+TEST_F(QuestPages, AfterAnEndingTheTopLeadsToThePartners) {
+  StandAt(0, {{10, 1}, {20, 1}, {30, 1}, {50, 1}}, 1);
+  Come<Top::QuestTopCanvasController>();
+  EXPECT_EQ(Part("nextStory").Get<Label>()->Text(), "");
+  Tap("btnMainQuest");
+  Run(2);
+  EXPECT_EQ(Loaded(), "QuestCharaSelect");
+}
+
 TEST_F(QuestPages, BeforeAFightTheStoryStandsStill) {
   StandAt(40, {});
   Come<Top::QuestTopCanvasController>();
@@ -198,12 +218,12 @@ TEST_F(QuestPages, BeforeAFightTheStoryStandsStill) {
 TEST_F(QuestPages, AMapsOwnPlacesCountFromItsFirstField) {
   StandAt(10, {});
   master.m_asset_quest_point = {{.point_id = 0, .map_id = 6, .x = 5, .y = 2}};
-  const auto places = Map::CanvasController::PlacesOf(DataAccess::GetQuestMapList(who, 6), 6);
+  const auto places = Map::CanvasController::PlacesOf(DataAccess::GetQuestMapList(who, 6));
   EXPECT_EQ(places.front(), (Vec2{-64, -448}));
   master.m_asset_quest_point = {};
   for (const size_t count : {1u, 14u, 25u, 28u}) {
     std::set<std::pair<float, float>> apart;
-    for (const Vec2 place : Map::CanvasController::PlacesOf(std::vector<MapData>(count), 6)) {
+    for (const Vec2 place : Map::CanvasController::PlacesOf(std::vector<MapData>(count))) {
       apart.insert({place.x, place.y});
       EXPECT_LT(std::abs(place.x), 220);
       // Pulled as far as it goes, the chart shows what lies in the half of the screen below its title.

@@ -53,7 +53,7 @@ std::string ColumnsOf() {
 
 /// A draft does what a record has to do. One with a base has all of its columns, or its own.
 TEST(Drafts, AreRecords) {
-  EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Lamp>(), "lamp_id keeper_id height friend name ");
+  EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Lamp>(), "lamp_id keeper_id height depth friend name ");
   EXPECT_EQ(drafted::Zeph::m_Lamp().height, -1);
   EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Item>(),
             "item_id item_category name about limit_amount param1 param2 param3 open_date close_date ");
@@ -65,8 +65,6 @@ TEST(Drafts, SayWhatNoRecordCanHoldAndWriteNothing) {
       {R"({"../m_lamp": []})", R"("../m_lamp" is no name)"},
       {R"({"m_lamp": [{"name": "a = 0; int b", "type": "int"}]})", R"(m_lamp: "a = 0; int b" is no name)"},
       {R"({"m_lamp": [{"name": "light", "type": "float"}]})", R"(m_lamp.light: no record can hold "float")"},
-      {R"({"m_lamp": [{"name": "depth", "type": "int", "data_type": "bigint signed"}]})",
-       R"(m_lamp.depth: no record can hold "bigint signed")"},
       {R"({"own": []})", "own.h is somebody's own"},
       {"[]", "no JSON object"},
   };

@@ -135,12 +135,10 @@ void GetTypeList(const std::string& table, const Json& described, std::vector<Co
 std::string OutPutMember(const ColumnData& column, const std::string& where) {
   const std::string member = IsKeyword(column.Name) ? column.Name + "_" : column.Name;
   if (column.Type == "string") return "std::string " + member + "{}";
-  if (column.Type != "int" || column.DataType == "bigint signed") {
-    throw std::runtime_error(where + "no record can hold \"" +
-                             (column.Type == "int" ? column.DataType : column.Type) + "\"");
-  }
+  if (column.Type != "int") throw std::runtime_error(where + "no record can hold \"" + column.Type + "\"");
   if (column.DataType == "bigint unsigned") return "uint64_t " + member + " = 0";
-  return "int " + member + (column.Null && column.DataType != "int unsigned" ? " = -1" : " = 0");
+  const std::string number = column.DataType == "bigint signed" ? "int64_t " : "int ";
+  return number + member + (column.Null && column.DataType != "int unsigned" ? " = -1" : " = 0");
 }
 
 std::string File(const std::string& includes, const std::string& text) {

@@ -112,6 +112,7 @@ json WriteJson(const Columns& columns, const void* row) {
   for (const Column& column : columns) {
     json& value = object[column.name];
     if (column.kind == Column::Kind::Int) value = column.In<int>(row);
+    if (column.kind == Column::Kind::Long) value = column.In<int64_t>(row);
     if (column.kind == Column::Kind::Id) value = column.In<uint64_t>(row);
     if (column.kind == Column::Kind::Text) value = column.In<std::string>(row);
   }

@@ -18,6 +18,7 @@ struct Type {
 
 constexpr Type types[] = {
     {"int ", Column::Kind::Int, sizeof(int), alignof(int), 1},
+    {"int64_t ", Column::Kind::Long, sizeof(int64_t), alignof(int64_t), 1},
     {"uint64_t ", Column::Kind::Id, sizeof(uint64_t), alignof(uint64_t), 1},
     {"std::string ", Column::Kind::Text, sizeof(std::string), alignof(std::string), 1},
     {"std::array<uint64_t, 5> ", Column::Kind::Id, sizeof(uint64_t), alignof(uint64_t), 5},
@@ -85,6 +86,9 @@ void Column::Put(void* row, std::string text) const {
     case Kind::Int:
       In<int>(row) = Parse<int>(name, text);
       break;
+    case Kind::Long:
+      In<int64_t>(row) = Parse<int64_t>(name, text);
+      break;
     case Kind::Id:
       In<uint64_t>(row) = Parse<uint64_t>(name, text);
       break;
@@ -104,6 +108,8 @@ std::string Column::Show(const void* row) const {
   switch (kind) {
     case Kind::Int:
       return std::to_string(In<int>(row));
+    case Kind::Long:
+      return std::to_string(In<int64_t>(row));
     case Kind::Id:
       return std::to_string(In<uint64_t>(row));
     case Kind::Text:

@@ -17,9 +17,9 @@
 ///     std::string name{}, about{};
 ///   });
 ///
-/// A column is an int, a uint64_t or a std::string; a std::array<uint64_t, 5> pos is the columns pos1 to pos5. A
-/// name that C++ keeps for itself has an underscore behind it, which isn't part of the column's name. A struct
-/// derived from a record has its columns and can't add any.
+/// A column is an int, an int64_t, a uint64_t or a std::string; a std::array<uint64_t, 5> pos is the columns pos1
+/// to pos5. A name that C++ keeps for itself has an underscore behind it, which isn't part of the column's name. A
+/// struct derived from a record has its columns and can't add any.
 #define RECORD(Name, ...)  \
   struct Name __VA_ARGS__; \
   constexpr const char* RecordText(const Name*) { return #__VA_ARGS__; }
@@ -27,7 +27,7 @@
 namespace Zeph {
 
 struct Column {
-  enum class Kind { Int, Id, Text };
+  enum class Kind { Int, Long, Id, Text };
   std::string name;
   Kind kind;
   size_t offset;
@@ -52,6 +52,8 @@ struct Column {
       In<std::string>(row) = std::to_string(number);
     } else if (kind == Kind::Int && std::in_range<int>(number)) {
       In<int>(row) = static_cast<int>(number);
+    } else if (kind == Kind::Long && std::in_range<int64_t>(number)) {
+      In<int64_t>(row) = static_cast<int64_t>(number);
     } else if (kind == Kind::Id && std::in_range<uint64_t>(number)) {
       In<uint64_t>(row) = static_cast<uint64_t>(number);
     } else {

@@ -307,6 +307,7 @@ void AppWindow::HandleWindow(const SDL_WindowEvent& event) {
 void AppWindow::HandleKey(const SDL_KeyboardEvent& event) {
   const bool isBack = event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK;
   if (isBack && !event.repeat) app.input.BackKey();
+  if (event.keysym.sym == SDLK_SPACE && !event.repeat) app.input.SpaceKey();
   const auto* key = app.input.Focused() ? EditingKey(event.keysym) : nullptr;
   if (key) app.input.Key(*key);
 }

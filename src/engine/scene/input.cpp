@@ -60,6 +60,7 @@ void Input::Key(TextListener::Key key) {
 
 void Input::Step() {
   isBackDown = std::exchange(isBackPending, false);
+  isSpaceDown = std::exchange(isSpacePending, false);
   pressedAt.reset();
   for (Finger& finger : fingers) finger.event.isMoving = false;
   for (const Happening& happening : std::exchange(happenings, {})) Deal(happening);

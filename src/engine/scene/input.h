@@ -79,6 +79,7 @@ class Input {
   void PointerUp(int pointer, Vec2 position);
   void Wheel(Vec2 position, float notches);
   void BackKey() { isBackPending = true; }
+  void SpaceKey() { isSpacePending = true; }
   void Text(const std::string& utf8);
   void Composing(const std::string& utf8, int cursor);
   void Key(TextListener::Key key);
@@ -95,6 +96,10 @@ class Input {
   /// Where the primary pointer went down in this frame.
   std::optional<Vec2> PressedAt() const { return pressedAt; }
   bool IsPointerDown() const;
+  /// Where the pointer is, or was last: a mouse has a place without touching anything.
+  Vec2 PointerAt() const { return fingers.empty() ? Vec2() : fingers.front().event.position; }
+  /// The space bar went down in this frame. For developers: the game is played without keys.
+  bool IsSpaceDown() const { return isSpaceDown; }
 
   /// What a touch at this place would hit: the topmost graphic that catches touches.
   Graphic* Hit(Vec2 position) const;
@@ -140,6 +145,8 @@ class Input {
   std::optional<Vec2> pressedAt;
   bool isBackPending = false;
   bool isBackDown = false;
+  bool isSpacePending = false;
+  bool isSpaceDown = false;
   Ref<TextListener> focused;
 };
 

@@ -71,6 +71,11 @@ int CheckLastEpisodeClear(const Rows<User_Quest>& read, const Rows<User_Quest_Ma
 
 int GetMaxValueOfClearedStage() { return CheckLastEpisodeClear(User().user_quest, User().user_quest_main); }
 
+int GetQuestIdByMemberId(MainMemberId partner) {
+  const auto first = Master().m_quest_main.Find(&m_Quest_Main::main_member_id, static_cast<int>(partner));
+  return first ? first->quest_id : 0;
+}
+
 int GetActiveIpID(const User_Quest_Main& way) {
   const auto quest = QuestOf(way);
   const auto map = quest ? Master().m_quest_map.Find(&m_Quest_Map::map_id, quest->map_id) : nullptr;

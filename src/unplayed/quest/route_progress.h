@@ -26,6 +26,8 @@ int GetMostHighChapterId();
 int CheckLastEpisodeClear(const Rows<User_Quest>& read, const Rows<User_Quest_Main>& ways);
 /// The same on the player's own ways.
 int GetMaxValueOfClearedStage();
+/// The quest with which a partner's story begins; 0 without one.
+int GetQuestIdByMemberId(MainMemberId partner);
 /// The work to whose map a way has led; 0 without one.
 int GetActiveIpID(const User_Quest_Main& way);
 /// Of a quest's stages the one that may be played after its first. Every story that the player has read to its end

@@ -5,6 +5,7 @@
 #include "data/user_data_pack.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
+#include "unplayed/quest/free_quest_map.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -49,6 +50,29 @@ TEST_F(RouteProgress, TellsHowFarTheWaysHaveCome) {
     const auto behind = DataAccess::GetUserQuest(20);
     EXPECT_EQ(behind ? behind->main_member_id : 0, one.behind);
   }
+  EXPECT_EQ(DataAccess::GetQuestIdByMemberId(MainMemberId{2}), 40);
+  EXPECT_EQ(DataAccess::GetQuestIdByMemberId(MainMemberId{3}), 0);
+}
+
+TEST_F(RouteProgress, OfFreeQuestsOnlyAFightLeadsOn) {
+  master.m_quest_main = {{.quest_id = 10, .main_member_id = 1, .map_id = 5, .episode_id = 1},
+                         {.quest_id = 20, .main_member_id = 1, .map_id = 5, .episode_id = 2},
+                         {.quest_id = 30, .main_member_id = 1, .map_id = 5, .episode_id = 3}};
+  master.m_quest_stage = {{.stage_id = 101, .quest_id = 10, .stage_category = 10},
+                          {.stage_id = 201, .quest_id = 20, .stage_category = 20}};
+  user.user_quest = {{10, 1}, {20, 1}};
+  const Map::FreeQuest chart{.mainMemberID = MainMemberId{1}, .mapID = 5};
+  std::vector<int> listed, led;
+  chart.observableInit.Subscribe(*Page(Loaded()), [&](const std::vector<MapData>& stages) {
+    for (const MapData& stage : stages) {
+      listed.push_back(stage.questID);
+      chart.OnClick(stage);
+    }
+  });
+  chart.observableSceneMove.Subscribe(*Page(Loaded()), [&](int quest) { led.push_back(quest); });
+  chart.SetUp();
+  EXPECT_EQ(listed, (std::vector{10, 20}));
+  EXPECT_EQ(led, std::vector{20});
 }
 
 TEST_F(RouteProgress, AWayLeadsToTheWorkOfItsMap) {
