@@ -37,7 +37,7 @@ struct NewCharaJoinArgs {
   bool isResume = false;
 };
 
-/// Between the end of a main story and the choice of the next one: its partner stays. Nothing leads here yet.
+/// Between the end of a main story and the choice of the next one: its partner stays. Our own server never says so.
 class CanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestNewCharaJoin";

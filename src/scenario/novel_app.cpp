@@ -104,7 +104,7 @@ void NovelApp::Perform(const Delivery& tag) {
   if (name == "fade_in" || name == "fade_out" || name == "shake_on" || name == "shake_off") {
     return tag.ReadNextInTime(breath);
   }
-  if (name != "ip_set") TellReady();  // not every story has something to load
+  if (name != "ip_set") EmitReady();  // not every story has something to load
   if (name == "loadtype_set") {
     loadType = static_cast<LoadType>(tag->Int("type"));
     return tag.ReadNext();
@@ -120,11 +120,11 @@ void NovelApp::Perform(const Delivery& tag) {
 /// Reads the story's pictures before the first one is shown.
 Routine NovelApp::Furnish(Delivery tag) {
   co_await ResourceLoad::Load(*this);
-  TellReady();
+  EmitReady();
   novelShareDataArgs->isResume ? Resume() : tag.ReadNext();
 }
 
-void NovelApp::TellReady() {
+void NovelApp::EmitReady() {
   if (!std::exchange(isReady, true)) ready.Emit();
 }
 
@@ -148,7 +148,7 @@ void NovelApp::Save() {
 void NovelApp::ShakeOn(Node& shaken, const Delivery& tag, bool isPersona) {
   if (!tag.IsLive()) return;
   constexpr float unit = 100;
-  shaken.GetOrAdd<Shake>().Start(tag->Float("val", 1) * unit, tag.Seconds(),
+  shaken.GetOrAdd<Shake>().Begin(tag->Float("val", 1) * unit, tag.Seconds(),
                                  static_cast<Shake::Way>(tag->Int("type")), isPersona);
 }
 

@@ -47,6 +47,7 @@ class NovelApp : public Component, public Performer {
 
   /// Starts the story of the hand-over.
   void Initialize();
+  using Performer::Initialize;  // as a performer it has nothing to prepare
   /// Reads the script of this name, and begins.
   void LoadScript(const std::string& name);
   void SetText(const std::string& text);
@@ -76,7 +77,7 @@ class NovelApp : public Component, public Performer {
 
  private:
   Routine Furnish(Delivery tag);
-  void TellReady();
+  void EmitReady();
   void Resume();
 
   std::unique_ptr<Reading> reading;

@@ -410,6 +410,17 @@ TEST_F(StoryChoices, TheBacklogHasARowForAllThatWasSaid) {
   }
 }
 
+TEST_F(StoryChoices, TheBacklogKeepsHowLoudSomethingWasSaid) {
+  Read("[message val=a size=24][message val=b][message val=c size=48][p]");
+  ReadTo("p");
+  Tap("historyButton");
+  std::string sizes;
+  for (const HistoryCell* cell : top->GetBelow<HistoryCell>()) {
+    sizes += cell->words->Text() + std::to_string(static_cast<int>(cell->words->Style().size)) + " ";
+  }
+  EXPECT_EQ(sizes, "a14 b26 c27 ");
+}
+
 TEST_F(StoryChoices, TheBacklogShowsTheLatestAndClosesByATapAlone) {
   std::string script;
   for (int i = 0; i < 250; ++i) script += "[name_plate val=標][message val=行" + std::to_string(i) + "][cm]";

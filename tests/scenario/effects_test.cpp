@@ -139,6 +139,27 @@ constexpr Trick passing[] = {
     {"[effect_load storage=Scraps][effect_on name=ef1 type=1][effect_off name=ef1 type=1]", false}};
 INSTANTIATE_TEST_SUITE_P(Passing, EffectTags, testing::ValuesIn(passing));
 
+/// All that is held up shares one dark room.
+TEST_F(EffectsTest, TheRoomStaysDarkForWhatIsStillHeldUp) {
+  const std::string diary = "[item_window_load name=diary storage=diary][item_window_show name=diary]";
+  const std::string bench = "[item_window_load name=bench storage=bench][item_window_show name=bench type=0]";
+  const std::pair<std::string, float> cases[] = {
+      {diary + bench + "[item_window_remove name=bench]", 0.5f},
+      {diary + bench + "[item_window_remove name=diary]", 0},
+      {bench + diary + "[item_window_remove name=diary]", 0},
+      {diary + "[item_window_hide name=diary type=0]" + bench + "[item_window_remove name=bench]", 0},
+      {diary + "[item_window_hide name=diary][item_window_show name=diary next=0][item_window_remove name=diary]",
+       0}};
+  for (const auto& [tags, dark] : cases) {
+    for (const bool reads : {true, false}) {
+      Begin(tags);
+      GoOn(reads);
+      Run(0.6);
+      EXPECT_EQ(page->FindBelow("ItemWindowGroup")->Get<Graphic>()->GetColor().a, dark) << tags << reads;
+    }
+  }
+}
+
 /// Lamp light that gives way to the night: neither colour jumps, and the one that has no strength yet isn't seen.
 TEST_F(EffectsTest, ATintFlowsIntoTheNext) {
   Begin("[overlay val=0.5 color=#ffffff time=100][wait time=100][overlay val=0.5 color=#000000 time=600]");

@@ -5,6 +5,7 @@
 #include "engine/figure/layered_figure.h"
 #include "engine/platform/view.h"
 #include "engine/render/stack.h"
+#include "engine/scene/input.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "net/cache/resource_data_pack.h"
@@ -59,6 +60,20 @@ class StageTest : public DrawnApp {
     EXPECT_TRUE(IsAt("p"));
   }
   Node* Find(const std::string& name) { return page->FindBelow(name); }
+
+  /// The shipped package, with folders in which a test can replace files.
+  static engine::App::Setup PackageIn(const fs::path& own, std::initializer_list<const char*> opened) {
+    engine::App::Setup setup = Shipped();
+    for (const char* below : opened) fs::create_directories(own / below);
+    for (const char* below : opened) {
+      for (const auto& entry : fs::directory_iterator(setup.package / below)) {
+        const fs::path here = own / below / entry.path().filename();
+        if (!fs::exists(here)) fs::create_symlink(entry.path(), here);
+      }
+    }
+    setup.package = own;
+    return setup;
+  }
 
   /// "-160 0 500 x1, 0.3 smile": place and size, then how bright and opaque it is, and the face.
   std::string Look(const std::string& name) {
@@ -191,6 +206,15 @@ TEST_F(StageTest, TheHigherPlaceLiesInFrontAndPeopleBeforeAll) {
   EXPECT_EQ(order(), "boat room hetoki ");
 }
 
+TEST_F(StageTest, BehindAllPlacesIsAlwaysTheSameBlack) {
+  Begin("[base_color color=#000000][p][base_color]");
+  const auto black = [this] { return Draw(), At(320, 500); };
+  const std::string before = black();
+  GoOn(true);
+  GoOn(true);
+  EXPECT_EQ(black(), before);
+}
+
 TEST_F(StageTest, AnUprightStillIsAsWideAsTheScreenHoweverFinelyItIsDrawn) {
   Begin("[still_show name=boat]");
   const Vec2 size = Find("boat")->FindBelow("Picture")->Size();
@@ -291,25 +315,12 @@ TEST_F(StageTest, WhoStandsFarAwayFadesWhereHisDrawingEnds) {
 /// A game whose people stand elsewhere in stories.
 class MovedStageTest : public TemporaryFolder, public StageTest {
  protected:
-  MovedStageTest() : StageTest(PackageIn(path)) {
+  MovedStageTest() : StageTest(PackageIn(path, {".", "data"})) {
     const fs::path file = UtilFile::LocalCachePath() +
                           ResourceDataPack::Instance().GetResourcesFileName("data/personas/lighthouse/toki");
     fs::remove(file);
     std::ofstream(file) << UtilSecurity::EncryptionString(
         R"({"novel":{"offsetX":"0.5","offsetY":"1","scale":"0.8"}})");
-  }
-
-  static engine::App::Setup PackageIn(const fs::path& folder) {
-    engine::App::Setup setup = Shipped();
-    fs::create_directory(folder / "data");
-    for (const char* below : {".", "data"}) {
-      for (const auto& entry : fs::directory_iterator(setup.package / below)) {
-        const fs::path here = folder / below / entry.path().filename();
-        if (!fs::exists(here)) fs::create_symlink(entry.path(), here);
-      }
-    }
-    setup.package = folder;
-    return setup;
   }
 };
 
@@ -323,6 +334,28 @@ TEST_F(MovedStageTest, PeopleStandWhereTheirPlacesSay) {
   EXPECT_NEAR(foot.y + 2 * 0.8f * height, Find("hetoki")->Parent()->WorldPosition().y + 100 + 0.8f * height, 1)
       << "his head stays where it is while he comes nearer";
 }
+
+/// A game whose title card is damaged.
+class DamagedCard : public TemporaryFolder, public StageTest, public testing::WithParamInterface<const char*> {
+ protected:
+  DamagedCard() : StageTest(PackageIn(path, {".", "layouts", "layouts/novel"})) {
+    const fs::path card = path / "layouts/novel/TitleCover.xml";
+    fs::remove(card);
+    std::ofstream(card) << GetParam();
+  }
+};
+
+TEST_P(DamagedCard, HoldsNobodyAndLeavesNoSheetThatTakesTheTaps) {
+  app.templates.Instantiate("novel/Titles", page.Get());
+  Begin("[title_load name=it storage=toki chapter=1 story=1][title_show name=it][title_hide name=it]");
+  GoOn(true);
+  EXPECT_FALSE(app.input.Hit({0, 0}));
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Cards, DamagedCard,
+                         testing::Values("", "<node", "<node><image touch='true'/></node>",
+                                         "<node is='TitleCover'><image name='bg' touch='true'/></node>"));
 
 /// Also while things move, and whatever comes later.
 TEST_F(StageTest, LooksAsIfItHadBegunInTheWindowThatItHasNow) {

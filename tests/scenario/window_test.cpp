@@ -252,6 +252,15 @@ TEST_F(StoryWindow, TheRainFadesAway) {
   EXPECT_EQ(hear(1), 0);
 }
 
+/// Whatever page follows: a refused end leads to the title.
+TEST_F(StoryWindow, LeavesTheNextMusicItsVolume) {
+  Read("[bgm_play storage=bgm_title_001][p][bgm_stop][scene]");
+  ReadToPage();
+  novel->GetReading()->ReadOnFrom("p");
+  for (int i = 0; i < 60 && !Now().Is("scene"); ++i) Frames(1);
+  EXPECT_EQ(AppMgrs::Audio()->sourceBgm->Volume(), 1);
+}
+
 TEST_F(StoryWindow, MakesRoomForThePicture) {
   Read("[messageframe_show time=0][message val=一][p][message val=二][p]");
   ReadToPage();

@@ -36,7 +36,7 @@ std::string Receive(int channel) {
 }  // namespace
 
 void GameProcess::Open(const std::filesystem::path& home, const std::string& page) {
-  Close();
+  if (!Close()) throw std::runtime_error("the game before this one broke off at its end");
   int ends[2];
   if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw std::runtime_error("no way to talk to the game");
   std::fflush(nullptr);
@@ -87,13 +87,13 @@ std::string GameProcess::Do(const std::string& line) {
   }
 }
 
-void GameProcess::Close() {
-  if (!IsRunning()) return;
+bool GameProcess::Close() {
+  if (!IsRunning()) return true;
   try {
     Send(channel, "");
   } catch (const std::exception&) {
   }
-  Forget();
+  return Forget();
 }
 
 void GameProcess::Kill() {
@@ -102,10 +102,11 @@ void GameProcess::Kill() {
   Forget();
 }
 
-void GameProcess::Forget() {
+bool GameProcess::Forget() {
   int status = 0;
   waitpid(process, &status, 0);
   close(channel);
   process = 0;
   channel = -1;
+  return status == 0;
 }

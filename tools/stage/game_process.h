@@ -13,8 +13,8 @@ class GameProcess {
   GameProcess(const GameProcess&) = delete;
 
   void Open(const std::filesystem::path& home, const std::string& page);
-  /// Lets the game end as it would by itself.
-  void Close();
+  /// Lets the game end as it would by itself, and answers whether it came through. Its last words say why not.
+  bool Close();
   void Kill();
   bool IsRunning() const { return process > 0; }
 
@@ -25,7 +25,8 @@ class GameProcess {
   std::string Do(const std::string& line);
 
  private:
-  void Forget();
+  /// Waits for its end, and answers whether that was a good one.
+  bool Forget();
   [[noreturn]] void Play(const std::filesystem::path& home, const std::string& page) const;
 
   pid_t process = 0;

@@ -52,9 +52,13 @@ class Walk {
     }
   }
 
-  void SavePicture(const std::string& file) {
-    if (game.IsRunning()) game.Do("picture \"" + file + "\"");
+  /// Answers whether there was anything to see.
+  bool SavePicture(const std::string& file) {
+    return game.IsRunning() && game.Do("picture \"" + file + "\"").empty();
   }
+
+  /// Whether the game comes through its end, too: there it tells what has leaked.
+  bool End() { return game.Close(); }
 
  private:
   /// The next game belongs to somebody who has played already, or hasn't.
@@ -78,13 +82,14 @@ int Run(std::istream& lines, const std::string& name) {
       walk.Do(text);
     } catch (const std::exception& failure) {
       const std::string picture = (name == "-" ? "stage" : name) + ".png";
-      walk.SavePicture(picture);
-      std::fprintf(stderr, "%s:%d: %s\n  %s\n  the screen: %s\n", name.c_str(), number, failure.what(),
-                   text.c_str(), picture.c_str());
+      std::fprintf(stderr, "%s:%d: %s\n  %s\n", name.c_str(), number, failure.what(), text.c_str());
+      if (walk.SavePicture(picture)) std::fprintf(stderr, "  the screen: %s\n", picture.c_str());
       return 1;
     }
   }
-  return 0;
+  if (walk.End()) return 0;
+  std::fprintf(stderr, "%s: the game broke off at its end\n", name.c_str());
+  return 1;
 }
 
 }  // namespace

@@ -51,6 +51,9 @@ bool IsAmong(const std::string_view (&words)[count], std::string_view word) {
 
 [[noreturn]] void Fail(const std::string& words) { throw std::runtime_error(words); }
 
+/// The word behind a place, which is one word or two numbers.
+size_t Behind(const Line& line, size_t place) { return place + (line.IsNumber(place) ? 2 : 1); }
+
 /// An evening in the game's own time zone; every walk begins at the same moment.
 App::Setup AppSetup(const Performer::Setup& setup, const double& start) {
   App::Setup app;
@@ -180,11 +183,12 @@ void Performer::Press(Vec2 place, double seconds) {
 
 void Performer::Tap(const Line& line) { Press(PlaceOf(line, 1), 0); }
 
-void Performer::Hold(const Line& line) { Press(PlaceOf(line, 1), line.Number(line.IsNumber(1) ? 3 : 2)); }
+void Performer::Hold(const Line& line) { Press(PlaceOf(line, 1), line.Number(Behind(line, 1))); }
 
 void Performer::Drag(const Line& line) {
-  const Vec2 from = PlaceOf(line, 1), to = PlaceOf(line, 3);
-  const double seconds = line.Number(5), begin = app.GameTime();
+  const size_t second = Behind(line, 1);
+  const Vec2 from = PlaceOf(line, 1), to = PlaceOf(line, second);
+  const double seconds = line.Number(Behind(line, second)), begin = app.GameTime();
   app.input.PointerDown(0, from);
   Frame();
   while (app.GameTime() < begin + seconds) {
@@ -204,7 +208,7 @@ void Performer::Type(const Line& line) {
 }
 
 void Performer::Wheel(const Line& line) {
-  app.input.Wheel(PlaceOf(line, 1), line.Number(line.IsNumber(1) ? 3 : 2));
+  app.input.Wheel(PlaceOf(line, 1), line.Number(Behind(line, 1)));
   Frame();
 }
 

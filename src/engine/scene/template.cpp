@@ -149,7 +149,7 @@ void FillIn(pugi::xml_node xml, const Templates::Words& words) {
 bool IsClip(const pugi::xml_node& xml) { return std::strcmp(xml.name(), "clip") == 0; }
 
 /// It is misspelt, or has lost its reader. Clips are read by themselves.
-void TellUnread(const pugi::xml_node& xml, const std::string& place, const Attributes::Asked& sorted) {
+void LogUnread(const pugi::xml_node& xml, const std::string& place, const Attributes::Asked& sorted) {
   for (const auto& attribute : xml.attributes()) {
     if (std::binary_search(sorted.begin(), sorted.end(), attribute.hash_value())) continue;
     const std::string name = xml.attribute("name").value();
@@ -157,13 +157,13 @@ void TellUnread(const pugi::xml_node& xml, const std::string& place, const Attri
              (name.empty() ? "" : " name=\"" + name + "\"") + ">");
   }
   for (const auto& child : xml.children()) {
-    if (!IsClip(child)) TellUnread(child, place, sorted);
+    if (!IsClip(child)) LogUnread(child, place, sorted);
   }
 }
 
-void TellUnread(const pugi::xml_node& xml, const std::string& place, Attributes::Asked&& asked) {
+void LogUnread(const pugi::xml_node& xml, const std::string& place, Attributes::Asked&& asked) {
   std::sort(asked.begin(), asked.end());
-  TellUnread(xml, place, asked);
+  LogUnread(xml, place, asked);
 }
 
 // ---------------------------------------------------------------- clips
@@ -184,7 +184,7 @@ class ClipReader {
     }
     std::stable_sort(clip.events.begin(), clip.events.end(),
                      [](const auto& a, const auto& b) { return a.at < b.at; });
-    TellUnread(xml, place, std::move(asked));
+    LogUnread(xml, place, std::move(asked));
     return std::move(clip);
   }
 
@@ -246,7 +246,7 @@ class TemplateBuild {
       Attempt(*component, "WireBase", [&, part = component] { part->WireBase(wires); });
       Attempt(*component, "Wire", [&, part = component] { part->Wire(wires); });
     }
-    if (asked) TellUnread(root, place, std::move(noted));
+    if (asked) LogUnread(root, place, std::move(noted));
     return top;
   }
 

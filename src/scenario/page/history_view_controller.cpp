@@ -69,7 +69,7 @@ void HistoryCell::Write(const HistoryRow& next) {
   words->SetText(row.words);
   if (row.isQuestion) return;
   const Styles& styles = App::Get().styles;
-  words->SetFontSize(row.size > 0 ? std::max(row.size, usualSize) : usualSize);
+  words->SetFontSize(row.size > 0 ? row.size : usualSize);
   words->SetColor(styles.ColorNamed(row.isNarration ? "usuzumi" : "sumi"));
   speaker->node->SetActive(!row.speaker.empty());
   speaker->SetText(PlainText(row.speaker));

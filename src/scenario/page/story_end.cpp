@@ -1,5 +1,6 @@
 #include "scenario/page/story_end.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "core/config/game_config.h"
@@ -9,22 +10,24 @@
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/partners/novel_route.h"
+#include "data/records/json.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "engine/store/json.h"
 #include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
+#include "quest/quest_new_chara_join_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "scenario/stage/fade.h"
 #include "scenario/story_start.h"
+#include "startup/download_step_args.h"
 #include "storylibrary/event_stories.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -47,6 +50,18 @@ void PlayReturnMusic() { SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm
 int FirstStageOf(int questId) {
   const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
   return stage ? stage->stage_id : 0;
+}
+
+/// Whether this answer brings a main story its first happy or normal end. What our own server records, the player's
+/// lists know by now.
+bool IsFirstEnding(const nlohmann::json& told) {
+  const nlohmann::json::json_pointer place("/table/user_quest_main");
+  const auto ways = told.value(place, Rows<User_Quest_Main>());
+  return std::ranges::any_of(ways, [](const User_Quest_Main& now) {
+    const auto before = User().user_quest_main.Find(&User_Quest_Main::main_member_id, now.main_member_id);
+    return before && before->clear_happy_flg + before->clear_normal_flg == 0 &&
+           now.clear_happy_flg + now.clear_normal_flg == 1;
+  });
 }
 
 }  // namespace
@@ -103,10 +118,7 @@ void StoryEnd::CallApiNovelEnd() {
         if (self) self->CallApiNovelEndSuccess(answer);
       },
       // The player has been told. The bookmark stays, so that nothing is lost.
-      [self = Ref<StoryEnd>(this)](const Answer&) {
-        if (self && self->app) AppMgrs::Audio()->sourceBgm->SetVolume(self->app->initBgmVolume);
-        GameManager::Instance()->GoTitle();
-      });
+      [](const Answer&) { GameManager::Instance()->GoTitle(); });
 }
 
 /// The server has renewed the player's lists already.
@@ -122,6 +134,7 @@ void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
                             reason.empty() ? "ノベルはすでに読み終えています" : reason);
   } else {
     isRecorded = true;
+    isNewCharaJoin = IsFirstEnding(told);
   }
 }
 
@@ -151,7 +164,7 @@ Routine StoryEnd::GiveUp() {
 // ---------------------------------------------------------------- the ways on
 
 void StoryEnd::GoOn() {
-  if (app->novelShareDataArgs->isResume) return ResumeDialog();
+  if (app->novelShareDataArgs->isResume) return Resume();
   if (ImmediatelyReturn()) {
     if (!GameManager::Instance()->userInfo->IsTutorial()) PlayReturnMusic();
     return;
@@ -172,6 +185,15 @@ void StoryEnd::GoOn() {
     default:
       return MainStoryReturn();
   }
+}
+
+/// A partner who stays from now on is introduced first.
+void StoryEnd::Resume() {
+  const auto active = GetActiveUserQuest(User());
+  if (!isNewCharaJoin || !active || active->active_quest_id != 0) return ResumeDialog();
+  const auto* way = std::any_cast<DownloadStepArgs>(&app->novelShareDataArgs->args);
+  page->GoTo<Quest::NewCharaJoin::CanvasController>({way ? *way : DownloadStepArgs{}, true});
+  PlayReturnMusic();
 }
 
 void StoryEnd::ResumeDialog() {

@@ -17,10 +17,12 @@ class StoryEnd : public Component, public Performer {
   void Perform(const Delivery& tag) override;
   void Wire(Wires& w) override;
 
+  /// What the server says to the reading.
+  void CallApiNovelEndSuccess(const std::any& answer);
+
  private:
   Routine NovelSceneEnd();
   void CallApiNovelEnd();
-  void CallApiNovelEndSuccess(const std::any& answer);
   /// Leaves a story whose script can't be read or leads nowhere.
   Routine GiveUp();
   /// Removes the story's bookmark and its picture, whatever comes next.
@@ -30,6 +32,7 @@ class StoryEnd : public Component, public Performer {
   // ---- the ways on
 
   void GoOn();
+  void Resume();
   void ResumeDialog();
   /// Goes straight back for readings that record nothing. Answers whether it did.
   bool ImmediatelyReturn();
@@ -49,6 +52,7 @@ class StoryEnd : public Component, public Performer {
   bool hasEnded = false;
   bool isCovered = false;
   bool isRecorded = false;
+  bool isNewCharaJoin = false;
 };
 
 }  // namespace Zeph::Novel

@@ -54,6 +54,7 @@ void AudioController::Perform(const Delivery& tag) {
   if (name == "scene") {
     sound.StopVoice();
     sound.StopBgm();
+    SetMusicVolume(app->initBgmVolume);  // whatever follows, the title after a refused end, too
     StopEffects();
   }
 }

@@ -1,5 +1,7 @@
 #include "scenario/stage/inset.h"
 
+#include <algorithm>
+
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -74,14 +76,21 @@ void Inset::FadeTo(float alpha, const Delivery& tag) {
   tweens.Cancel(*node);
   tweens.Cancel(*whole);
   tweens.Alpha(*whole, alpha, tag.Seconds());
-  if (tag->Int("type", 1) != 1) return;
+  const bool isRoomMeant = tag->Int("type", 1) == 1;
+  isShown = alpha > 0;
+  darkens = isShown && isRoomMeant;
+  if (!isRoomMeant) return;
   tweens.Cancel(*backdrop);
   tweens.Alpha(*backdrop, alpha * dusk, tag.Seconds());
 }
 
-/// Also takes away the dark behind it, if it was still shown.
+/// If it was still shown, the dark goes with it, unless something else is held up in that.
 void Inset::Remove() {
-  if (whole->Alpha() > 0) backdrop->SetColor(backdrop->GetColor().WithAlpha(0));
+  const auto isInTheDark = [this](const Inset* each) { return each != this && each->darkens; };
+  if (isShown && std::ranges::none_of(backdrop->node->GetBelow<Inset>(), isInTheDark)) {
+    App::Get().tweens.Cancel(*backdrop);
+    backdrop->SetColor(backdrop->GetColor().WithAlpha(0));
+  }
   node->Destroy();
 }
 

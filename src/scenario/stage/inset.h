@@ -45,6 +45,7 @@ class Inset : public Component, public Performer {
   const float slide;
   Ref<NovelApp> app;
   Ref<Group> whole;  // the picture, with what frames it
+  bool isShown = false, darkens = false;
 };
 
 class ItemWindow : public Inset {

@@ -28,7 +28,7 @@ void NovelSpriteController::Perform(const Delivery& tag) {
   if (tag->Is("bg_load") || tag->Is("still_load")) return Bring<Background>(tag);
   if (tag->Is("persona_load")) return Bring<Persona>(tag);
   if (tag->Is("base_color")) {
-    baseColor->SetColor(tag->Has("color") ? Clear : Black);
+    baseColor->SetColor(baseColor->GetColor().WithAlpha(tag->Has("color") ? 0 : 1));
     tag.ReadNext();
   }
 }

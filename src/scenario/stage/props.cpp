@@ -1,5 +1,7 @@
 #include "scenario/stage/props.h"
 
+#include <utility>
+
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
@@ -21,9 +23,11 @@ void Props::Initialize(NovelApp& novelApp) { app = &novelApp; }
 void Props::Perform(const Delivery& tag) {
   const std::string& name = tag->Text("name");
   if (!tag->Is(loadTag) || name.empty() || node->Find(name)) return;
-  const Ref made(App::Get().templates.Instantiate(layout, node));
+  auto made = App::Get().templates.Make(layout);
+  if (!made) return;
   made->name = name;
-  auto& performer = PartOf<Performer>(*made);
+  auto& performer = PartOf<Performer>(*made);  // before it comes in: what hears no tags would stay for ever
+  node->Adopt(std::move(made));
   app->Add(performer);
   performer.Perform(tag);
 }

@@ -24,7 +24,7 @@ Vec2 PointWithin(float radius) {
 
 }  // namespace
 
-void Shake::Start(float strength, float seconds, Way way, bool isPersona) {
+void Shake::Begin(float strength, float seconds, Way way, bool isPersona) {
   if (tween.IsRunning()) {
     tween.Cancel();
     GoHome();

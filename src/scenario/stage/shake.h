@@ -13,7 +13,7 @@ class Shake : public Component {
   enum class Way { Both = 0, Vertical = 1, Horizontal = 2 };
 
   /// A person is only moved sideways and down, never up from the ground.
-  void Start(float strength, float seconds, Way way, bool isPersona);
+  void Begin(float strength, float seconds, Way way, bool isPersona);
 
  protected:
   void OnDisable() override;

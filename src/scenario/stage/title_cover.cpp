@@ -36,7 +36,7 @@ void TitleCover::Wire(Wires& w) {
 }
 
 void TitleCover::Awake() {
-  card = node->Get<Group>();
+  card = &node->GetOrAdd<Group>();  // a damaged card must be able to go, too
   SetShown(0);
 }
 
@@ -68,19 +68,20 @@ void TitleCover::TitleSetting(const Delivery& tag) {
   }
 
   // Reading goes on meanwhile; the picture after a skip has to be whole.
-  const auto read = [this, load = tag.IsLive() ? nullptr : tag.BeginWork()](const Ref<Image>& image,
-                                                                            const std::string& file) {
-    const auto show = [image, load](const SpriteRef& sprite) {
+  const auto read = [this, load = tag.IsLive() ? nullptr : tag.BeginWork()](
+                        const Ref<Image>& image, const std::string& file, bool isAsLargeAsDrawn = false) {
+    const auto show = [image, load, isAsLargeAsDrawn](const SpriteRef& sprite) {
       image->SetSprite(sprite);
+      if (isAsLargeAsDrawn) image->SetNativeSize();
       if (sprite) Texture::ReadAhead(sprite->texture);
     };
     UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, "image/novel/cover/" + file, show,
                                                      UtilFile::Pixels::Later);
   };
   read(bgImage, "story_bg_" + tag->Text("storage") + ".jpg");
-  read(chapterText, UtilString::Format("chapter_text_{0:D3}.png", chapterNumber));
+  if (chapterNumber >= tenth) chapterText->node->SetSize(longCaption);
+  read(chapterText, UtilString::Format("chapter_text_{0:D3}.png", chapterNumber), chapterNumber == twentieth);
   if (storyNumber != 0) read(storyImage, UtilString::Format("story_text_{0:D3}.png", storyNumber));
-  if (chapterNumber >= tenth && chapterNumber != twentieth) chapterText->node->SetSize(longCaption);
   tag.ReadNext();
 }
 

@@ -114,7 +114,7 @@ void BaseContentPage::OnReceiveArgs(std::any given) {
   receivedArgs = isFirst ? PreSetArgs() : std::move(given);
 }
 
-void BaseContentPage::TellUnread(const std::type_info& wanted) const {
+void BaseContentPage::LogWrongArgs(const std::type_info& wanted) const {
   LogWarning(pageName + " wants a " + TypeName(wanted) + ", and was given a " + TypeName(receivedArgs.type()));
 }
 

@@ -124,7 +124,7 @@ class BaseContentPage : public Component {
   template <class T>
   T GetArgs() const {
     const T* given = FindArgs<T>();
-    if (!given && receivedArgs.has_value()) TellUnread(typeid(T));
+    if (!given && receivedArgs.has_value()) LogWrongArgs(typeid(T));
     return given ? *given : T{};
   }
   /// The same for a page with several kinds of arguments: none when they are no T.
@@ -180,7 +180,7 @@ class BaseContentPage : public Component {
   System::ChromeAdapter* Chrome() const;
   Routine StartSequence();
   void WatchBackKey();
-  void TellUnread(const std::type_info& wanted) const;
+  void LogWrongArgs(const std::type_info& wanted) const;
   std::string CacheKey(const std::string& keyName) const;
   std::any FindCached(const std::string& keyName) const;
 
