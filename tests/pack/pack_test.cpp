@@ -20,6 +20,7 @@ class PackTest : public PackedContent {
   void WriteContent() const {
     Write("style.xml", "<style/>");
     Write("layouts/Home/Home.xml", "<page>\n  <label text='home'/>\n</page>");
+    Write("pages/terms.txt", "<img src=\"sea\"/>");
     Write("art/textures.json",
           R"({"Images/Atlas": {"scale": 2, "files": ["parts/*.svg"], "names": {"banner_01": "flag"}},
                                    "Images/Place/*": {"scale": 0.5, "files": ["sea.svg"]}})");
@@ -37,7 +38,7 @@ class PackTest : public PackedContent {
 /// A texture's pixels by place.
 class Pixels {
  public:
-  explicit Pixels(const fs::path& file) : picture(pack::ReadStored(file)) {}
+  explicit Pixels(const fs::path& file) : picture(pack::ReadStored(pack::ReadFile(file))) {}
 
   uint32_t At(int x, int y) const {
     const auto* line =
@@ -103,6 +104,7 @@ TEST_F(PackTest, WritesAgainOnlyWhatChanged) {
                                                   {newAtlas, true},
                                                   {sea, false},
                                                   {"layouts/Menu.xml", true},
+                                                  {"pages/terms.txt", false},
                                                   {"sprites.json", true},
                                                   {"style.xml", false}}));
   EXPECT_FALSE(fs::exists(Package() / "layouts/Home"));
@@ -120,6 +122,8 @@ TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
       {"layouts/Home/Home.xml", "<use template='home/hut'/>", "Home.xml:1: there is no layout \"home/hut\""},
       {"style.xml", "<style>\n  <button name='a' snik='2'/></style>", "style.xml:2: no <button> reads \"snik\""},
       {"style.xml", "<style><buton name='a'/></style>", "style.xml:1: nothing wears a style <buton>"},
+      {"pages/faq.txt", "# 問い\n\n<img src=\"sun\"/>", "faq.txt:3: art/textures.json has no picture \"sun\""},
+      {"pages/faq.txt", "<img src=sea>", "faq.txt:1: art/textures.json has no picture \"\"; one is written <img"},
       {"art/textures.json", "{\n\"A\": ", "parse error at line 2"},
       {"art/textures.json", R"({"A": {"files": ["sea.svg"]}})", "\"A\": an entry needs a \"scale\""},
       {"art/textures.json", R"({"A": {"scale": 1, "files": ["sun.svg"]}})", "\"A\": \"sun.svg\" names no drawing"},

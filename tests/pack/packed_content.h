@@ -23,7 +23,8 @@ class PackedContent : public testing::Test {
   void Write(const std::string& name, const std::string& text) const { pack::WriteWhole(Content() / name, text); }
   std::filesystem::path Content() const { return folder.path / "content"; }
   std::filesystem::path Package() const { return folder.path / "package"; }
-  void Pack() const { pack::Pack(Content(), Package(), folder.path / "cache"); }
+  std::filesystem::path CacheFolder() const { return folder.path / "cache"; }
+  void Pack() const { pack::Pack(Content(), Package(), CacheFolder()); }
   std::string ReadPacked(const std::string& name) const { return pack::ReadFile(Package() / name); }
 
   /// What the tool says against the content; empty when it takes it.

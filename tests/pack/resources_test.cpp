@@ -1,9 +1,12 @@
+#include <set>
+
 #include "engine/render/texture.h"
 #include "engine/sound/cue_sheet.h"
 #include "engine/sound/wave.h"
 #include "engine/store/json.h"
 #include "net/cache/sys_version_resource.h"
 #include "net/cache/util_security.h"
+#include "pack/archive.h"
 #include "tests/pack/packed_content.h"
 #include "tests/support/source_folder.h"
 
@@ -132,6 +135,58 @@ TEST_F(ResourcesTest, AreListedForEachStory) {
   EXPECT_EQ(needs, (std::vector<std::string>{"2 sea sky", "1 keeper he", "5 calls calls"}));
 }
 
+TEST_F(ResourcesTest, ACardWithoutANumberNeedsNoPictureOfOne) {
+  Write("pictures.csv",
+        "resource,drawing,part,width\n"
+        "image/novel/cover/story_bg_isle.jpg,sea.svg,0 0 20 20,40\n"
+        "image/novel/cover/chapter_text_001.png,sea.svg,,40\n");
+  const std::string script = "[ip_set name=isle][title_load name=card storage=isle chapter=1 story=";
+  Write("stories/scripts/landing.txt", script + "0][scene]");
+  EXPECT_EQ(ReasonToRefuse(), "");
+  Write("stories/scripts/landing.txt", script + "1][scene]");
+  EXPECT_NE(ReasonToRefuse().find("story_text_001.png"), std::string::npos);
+}
+
+TEST_F(ResourcesTest, AreMadeAnewWhereTheCacheHasLostThem) {
+  Write("art/textures.json", R"({"Sea": {"scale": 1, "files": ["sea.svg"]}})");
+  const auto packed = [this] {
+    fs::remove_all(Package());
+    Pack();
+    std::map<std::string, std::string> contents;
+    for (const auto& [name, isNew] : Files()) contents[name] = ReadPacked(name);
+    return contents;
+  };
+  const auto whole = packed();
+  for (const double share : {0., 0.5, 0.99}) {
+    for (const auto& kept : fs::directory_iterator(CacheFolder())) {
+      fs::resize_file(kept, static_cast<uintmax_t>(static_cast<double>(kept.file_size()) * share));
+    }
+    EXPECT_TRUE(packed() == whole) << "cut to " << share;
+  }
+}
+
+TEST_F(ResourcesTest, StayInTheCacheForAWeekAfterTheirLastUse) {
+  const auto kept = [this] {
+    std::set<fs::path> files;
+    for (const auto& entry : fs::directory_iterator(CacheFolder())) files.insert(entry.path());
+    return files;
+  };
+  const auto makeOld = [&] {
+    for (const auto& file : kept()) fs::last_write_time(file, LongAgo() - std::chrono::days(7));
+  };
+  Pack();
+  makeOld();
+  const auto before = kept();
+  Pack();
+  Write("pictures.csv", "resource,drawing,part,width\n");  // another package
+  Write("stories/scripts/landing.txt", "[ip_set name=isle][scene]");
+  Pack();
+  EXPECT_EQ(kept(), before);
+  makeOld();
+  Pack();
+  EXPECT_LT(kept().size(), before.size());
+}
+
 TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
   const std::string pictures = "resource,drawing,part,width\n", sheets = "sheet,cue,file,loop,volume\n";
   const struct {
@@ -182,6 +237,8 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
       {"stories/scripts/landing.txt",
        "[ip_set name=isle][persona_load name=he storage=keeper]\n[persona_face name=he type=base][scene]",
        "landing.txt:2: \"he\" has no face \"base\""},
+      {"stories/scripts/landing.txt", "[ip_set name=isle][persona_load name=he storage=keper][scene]",
+       "landing.txt:1: nothing makes \"asset_bundle/android/personas/isle/keper\": people.csv has no line"},
       {"stories/scripts/landing.txt", "[ip_set name=isle][bgm_play storage=song][scene]",
        "landing.txt:1: sound/sheets.csv has no cue \"song\""},
       {"stories/scripts/landing.txt",
@@ -191,6 +248,8 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
        "landing.txt:1: there is no layout"},
       {"stories/scripts/landing.txt", "[ip_set name=isle][name_plate val=標 icon=him][scene]",
        "landing.txt:1: tables/m_asset_novel_chara.csv has no \"him\""},
+      {"stories/scripts/landing.txt", "[ip_set name=isle][name_plate val=票][scene]",
+       "landing.txt:1: tables/m_asset_novel_chara.csv has nobody for \"票\""},
   };
   for (const auto& [file, text, reason] : cases) {
     fs::remove_all(Content());
@@ -198,6 +257,15 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
     Write(file, text);
     const std::string given = ReasonToRefuse();
     EXPECT_NE(given.find(reason), std::string::npos) << file << ": " << text << "\ngave: " << given;
+  }
+}
+
+TEST(Archive, SaysWhyItCantBeWritten) {
+  try {
+    pack::Archive({{"figure.json", "{}"}, {"figure.json", "{}"}});
+    FAIL();
+  } catch (const std::runtime_error& fault) {
+    EXPECT_STREQ(fault.what(), "an archive can't be written: File already exists");
   }
 }
 

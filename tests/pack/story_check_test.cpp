@@ -28,27 +28,30 @@ TEST_F(StoryCheckTest, TakesWhatTheGameReadsToItsEnd) {
                   "[ip_set name=isle]\n\n"
                   "[bg_load name=sea storage=sea][persona_load name=he storage=keeper]\n"
                   "[bg_load name=sea storage=night][bg_show name=sea next=0]\n"
-                  "[message\n val=goes¥non][p]\n"
+                  "[messageframe_show][title_show name=sea][screen_show name=veil pos=back]\n"
+                  "[message\n val={user},¥n{硝子:ガラス}][p]\n"
+                  "[title_load name=card storage=isle chapter=1 story=0][title_show name=card]\n"
+                  "[screen_show][title_hide name=card][messageframe_hide][screen_hide][p]\n"
                   "[fade_out target=he,messageframe][shake_on name=camera,sea]\n"
                   "[if target=*if1-t1,*if1-t2]\n"
-                  "*if1-t1\n[jump target=*if1-end]\n"
-                  "*if1-t2\n[jump target=*if1-end]\n"
+                  "*if1-t1\n[messageframe_show][jump target=*if1-end]\n"
+                  "*if1-t2\n[fade_in target=messageframe][jump target=*if1-end]\n"
                   "*if1-end\n"
                   "[message val=by][wait time=500][message val=itself][wait time=500][cm]\n"
                   "[novel_mode_on][message val=one][message val=two][cm][p][novel_mode_off]\n"
-                  "[message val=which]\n"
                   "[dialog_load target=*q1-a1 val=yes][dialog_load target=*q1-a2 val=no][dialog_show]\n"
-                  "*q1-a1\n[jump target=*q1-end]\n"
+                  "*q1-a1\n[message val=good][p][jump target=*q1-end]\n"
                   "*q1-a2\n[jump target=*q1-end]\n"
-                  "*q1-end\n[scene]\n"),
+                  "*q1-end\n[screen_show][scene]\n"),
             "");
 }
 
 TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
   const std::string question =
       "[dialog_load target=*q1-a1 val=yes]\n[dialog_load target=*q1-a2 val=no]\n[dialog_show]\n";
+  const std::string card = "[title_load name=card storage=a chapter=1 story=1][title_show name=card]\n";
   const struct {
-    std::string text;  // between "[ip_set name=isle]" in line 1 and "[scene]"
+    std::string text;  // between "[ip_set name=isle][messageframe_show]" in line 1 and "[scene]"
     std::string reason;
   } cases[] = {
       // what the game would pass over
@@ -76,12 +79,38 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[name_plate val=he type=partner]\n", "2: \"type\" is one of: 0 1 2 3;"},
       {"[name_plate val=標・usre]\n", "2: \"usre\" is nobody"},
       {"[se_play storage=rain type=loop]\n", "2: \"type\" is one of: 0 1;"},
+      {"[message val={usr}][p]\n", "2: signs of this text would be seen: there are {user}"},
+      {"[message val={証明:しょうめい][p]\n", "2: signs of this text"},
+      {"[message val={証明:しょう¥nめい}][p]\n", "2: signs of this text"},
+      {"[message val=one\\ntwo][p]\n", "2: signs of this text"},
+      {"[dialog_load target=*q1-a1 val={yes]\n", "2: signs of this text"},
+      {"[name_plate val={user}]\n", "2: signs of this text would be seen: a name or a title has none"},
+      // one name where the game takes one
+      {"[persona_active name=a,b on=a,b off=c]\n", "2: [persona_active] takes one name as \"on\", not \"a,b\""},
+      {"[persona_mod name=a,b storage=c]\n", "2: [persona_mod] takes one name"},
+      {"[persona_load name=a,b storage=c]\n", "2: [persona_load] takes one name"},
+      {"[bg_hide name=a,b]\n", "2: [bg_hide] takes one name"},
+      {"[item_window_show name=a,b]\n", "2: [item_window_show] takes one name"},
       // lines that are gone before anybody has read them
       {"[message val=a]\n[cm]\n", "2: nobody can read this: no [p] stands before [cm] in line 3"},
       {"[message val=a]\n[message val=b][p]\n", "2: nobody can read this"},
       {"[p][message val=a]\n", "2: nobody can read this: no [p] stands before [scene]"},
       {"[message val=a]\n[jump target=*b]\n*b\n[er]\n", "2: nobody can read this: no [p] stands before [er]"},
       {"[novel_mode_on][message val=a]\n[novel_mode_off]\n", "2: nobody can read this"},
+      {"[message val=a][screen_show]\n[screen_hide][p]\n", "2: nobody can read this: no [p] stands before"},
+      // what lies between the reader and the story
+      {"[messageframe_hide]\n[message val=a][p]\n", "3: nobody can read this: the window is closed since"},
+      {"[fade_out target=messageframe]\n[message val=a][p]\n", "3: nobody can read this: the window"},
+      {"[novel_mode_on][novel_mode_off]\n[message val=a][p]\n", "3: nobody can read this: the window"},
+      {card + "[p]\n[title_hide name=card]\n",
+       "3: nobody sees this: [title_show] in line 2 lies over it, and only [title_hide name=card] takes"},
+      {"[screen_show name=tide][screen_hide]\n[message val=a][p]\n", "3: nobody sees this: [screen_show]"},
+      {"[screen_show]\n" + card + "[title_hide name=card]\n", "3: nobody sees this: [screen_show] in line 2"},
+      {"[suck_on]\n[p]\n", "3: nobody sees this: [suck_on]"},
+      {"[screen_show]\n" + question + "*q1-a1\n[jump target=*e]\n*q1-a2\n[jump target=*e]\n*e\n",
+       "5: nobody sees this"},
+      {question + "*q1-a1\n[screen_show]\n[jump target=*e]\n*q1-a2\n[jump target=*e]\n*e\n[p]\n",
+       "11: nobody sees this: [screen_show] in line 6"},
       // its way
       {"[ip_set name=sea]\n", "2: a story has one [ip_set]"},
       {"[scene]\n", "3: a story has one [scene]"},
@@ -107,7 +136,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[fade_in target=camera,,messageframe]\n", "2: [fade_in]: nothing before it has loaded \"\""},
   };
   for (const auto& [text, reason] : cases) {
-    const std::string fault = Fault("[ip_set name=isle]\n" + text + "[scene]\n");
+    const std::string fault = Fault("[ip_set name=isle][messageframe_show]\n" + text + "[scene]\n");
     EXPECT_TRUE(fault.starts_with(reason)) << text << "gave: " << fault;
   }
   EXPECT_EQ(Fault(""), "1: a story ends with [scene]");

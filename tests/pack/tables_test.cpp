@@ -60,7 +60,7 @@ class TablesTest : public PackedContent {
           "990000100,t,tutorial,,,1,A,\n990000200,t,tutorial,,,2,B,\n990000300,t,tutorial,,,3,C,\n"
           "990000400,t,tutorial,,,4,D,\n990000500,t,tutorial,,,5,E,\n"
           "100100001,letter,main,keeper,0,1,Letter,About a letter\n"
-          "100109302,flame,ending-bad,keeper,9,2,Ash,\n"
+          "100109302,ash,ending-bad,keeper,9,2,Ash,\n"
           "100109402,t,ending-normal,keeper,9,2,Smoke,\n"
           "100109502,t,ending-happy,keeper,9,2,Light,\n"
           "400101001,tea,normal,keeper,,1,Tea,\n"
@@ -76,7 +76,11 @@ class TablesTest : public PackedContent {
     Write("stories/scripts/t.txt", "[ip_set name=isle][scene]");
     Write("stories/scripts/letter.txt", "[ip_set name=isle][scene]");
     Write("stories/scripts/tea.txt", "[ip_set name=isle][scene]");
-    Write("stories/scripts/flame.txt", "[ip_set name=isle][still_load name=flame storage=109053][scene]");
+    const std::string flame = "[ip_set name=isle][still_load name=flame storage=109053]";
+    Write("stories/scripts/flame.txt", flame + "[scene]");
+    Write("stories/scripts/ash.txt", flame +
+                                         "\n[if target=*if1-t1,*if1-t2]\n*if1-t1\n[jump target=*if1-end]\n"
+                                         "*if1-t2\n[jump target=*if1-end]\n*if1-end\n[scene]");
   }
 
   /// What everything else would have made.
@@ -204,6 +208,8 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"stories/stories.csv", "9,2,Smoke", "9,2,", ":9: a story has a title"},
       {"stories/stories.csv", "100109402,t,ending-normal,keeper,9,2,Smoke,\n", "",
        ":8: the last episode has three endings"},
+      {"stories/stories.csv", "100109502,t,ending-happy", "100109502,t,ending-normal",
+       "stories.csv:10: this is told already, in " + (Content() / "stories/stories.csv:9: ").string()},
       {"stories/stories.csv", "400101001,tea", "100110001,t,main,keeper,9,3,More,\n400101001,tea",
        ":11: nothing comes after the endings"},
       {"stories/stories.csv", "400102001,t", "100100002,t",
@@ -225,11 +231,16 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        "[dialog_show]\n*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*q1-a3\n[jump target=*end]\n*end\n"
        "[scene]",
        "tea.txt:2: stories/choices.csv has 2 lines for question 1, which has 3 answers"},
+      {"tables/m_novel_jump.csv", "1,1001000011,1,100109302\n", "",
+       "ash.txt:2: tables/m_novel_jump.csv has no row for stage 100109302"},
+      {"tables/m_novel_jump.csv", "1001000011", "1010011", ":2: the question stands earlier on the same road"},
+      {"stories/choices.csv", "letter,1,2,0,0\n", "letter,1,2,0,0\nletter,1,3,0,0\n",
+       "ash.txt:2: there are 2 ways for a question with 3 answers"},
       {"tables/m_novel_jump.csv", "100109302\n", "100109302\n2,1001000011,2,100109302\n",
        ":3: a stage has one jump"},
       {"tables/m_still.csv", "109053,1,2,1", "109053,1,2,5", ":2: still_category is 1 with a card"},
       {"tables/m_still.csv", "109053,1", "109053,2", ":2: nothing makes \"image/still/109053/2.jpg\""},
-      {"stories/scripts/flame.txt", "109053", "5", ":8: m_still lacks the picture"},
+      {"stories/scripts/ash.txt", "109053", "5", ":8: m_still lacks the picture"},
       {"tables/m_tutorial.csv", "\n6,4,0", "\n5,4,0", ":5: the steps are 1, 3, 4"},
       {"stories/stories.csv", "990000500,t,tutorial,,,5,E,\n", "", "the tutorial needs five stories"},
       {"tables/m_asset_message_home.csv", "1002,10103000", "1002,10103010",
@@ -242,6 +253,11 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"tables/m_asset_novel_chara.csv", "10103000,1", "10103000,0",
        ":2: nothing makes \"image/10103000/chara_s.png\""},
       {"tables/m_asset_help.csv", "2,1", "2,3", ":3: m_asset_help lacks the topic"},
+      {"tables/m_asset_help.csv", "parent_id\n1,0\n2,1",
+       "parent_id,about\n1,0,\"<img src=\"\"help/isle.jpg\"\"/>\"",
+       ":2: nothing makes \"image/help/isle.jpg\": pictures.csv has no line"},
+      {"tables/m_asset_help.csv", "parent_id\n1,0\n2,1", "parent_id,about\n1,0,<img src=help/isle.jpg>",
+       ":2: a picture is written <img src="},
   };
   ASSERT_EQ(ReasonToRefuse(), "");
   for (const auto& [file, text, instead, reason] : cases) {

@@ -9,47 +9,55 @@ namespace pack {
 
 namespace {
 
-void Expect(bool isDone) {
-  if (!isDone) throw std::runtime_error("an archive can't be written");
+using Source = std::unique_ptr<zip_source_t, decltype([](zip_source_t* each) { zip_source_free(each); })>;
+using Zip = std::unique_ptr<zip_t, decltype([](zip_t* each) { zip_discard(each); })>;
+
+void Expect(bool isDone, zip_error_t* error) {
+  if (!isDone) throw std::runtime_error(std::string("an archive can't be written: ") + zip_error_strerror(error));
 }
 
 void Add(zip_t* archive, const std::string& name, const std::string& content) {
   constexpr zip_uint16_t MIDNIGHT = 0, NEW_YEAR_1980 = 1 << 5 | 1;
-  zip_source_t* source = zip_source_buffer(archive, content.data(), content.size(), 0);
-  const auto index = zip_file_add(archive, name.c_str(), source, ZIP_FL_ENC_UTF_8);
-  Expect(source && index >= 0);
-  Expect(zip_set_file_compression(archive, static_cast<zip_uint64_t>(index), ZIP_CM_STORE, 0) == 0 &&
-         zip_file_set_dostime(archive, static_cast<zip_uint64_t>(index), MIDNIGHT, NEW_YEAR_1980, 0) == 0);
+  Source source(zip_source_buffer(archive, content.data(), content.size(), 0));
+  Expect(source != nullptr, zip_get_error(archive));
+  const auto index = zip_file_add(archive, name.c_str(), source.get(), ZIP_FL_ENC_UTF_8);
+  Expect(index >= 0, zip_get_error(archive));
+  source.release();  // the archive has taken it
+  const auto place = static_cast<zip_uint64_t>(index);
+  Expect(zip_set_file_compression(archive, place, ZIP_CM_STORE, 0) == 0 &&
+             zip_file_set_dostime(archive, place, MIDNIGHT, NEW_YEAR_1980, 0) == 0,
+         zip_get_error(archive));
 }
 
 std::string ReadAll(zip_source_t* source) {
   zip_stat_t about;
-  Expect(zip_source_stat(source, &about) == 0 && zip_source_open(source) == 0);
+  Expect(zip_source_stat(source, &about) == 0 && zip_source_open(source) == 0, zip_source_error(source));
   std::string bytes(about.size, '\0');
   const auto count = zip_source_read(source, bytes.data(), bytes.size());
+  Expect(count == static_cast<zip_int64_t>(bytes.size()), zip_source_error(source));
   zip_source_close(source);
-  Expect(count == static_cast<zip_int64_t>(bytes.size()));
   return bytes;
 }
 
 }  // namespace
 
 std::string Archive(const NamedFiles& files) {
-  const std::unique_ptr<zip_source_t, decltype(&zip_source_free)> written(
-      zip_source_buffer_create(nullptr, 0, 0, nullptr), zip_source_free);
-  Expect(written != nullptr);
+  zip_error_t error;
+  zip_error_init(&error);
+  const Source written(zip_source_buffer_create(nullptr, 0, 0, &error));
+  Expect(written != nullptr, &error);
   zip_source_keep(written.get());  // the archive takes one of two shares
-  zip_t* archive = zip_open_from_source(written.get(), ZIP_TRUNCATE, nullptr);
-  Expect(archive != nullptr);
-  for (const auto& [name, content] : files) Add(archive, name, content);
-  Expect(zip_close(archive) == 0);
+  Zip archive(zip_open_from_source(written.get(), ZIP_TRUNCATE, &error));
+  Expect(archive != nullptr, &error);
+  for (const auto& [name, content] : files) Add(archive.get(), name, content);
+  Expect(zip_close(archive.get()) == 0, zip_get_error(archive.get()));
+  archive.release();  // closing has freed it
   return ReadAll(written.get());
 }
 
 NamedFiles FilesOf(const std::string& archive) {
   zip_source_t* source = zip_source_buffer_create(archive.data(), archive.size(), 0, nullptr);
-  const std::unique_ptr<zip_t, decltype(&zip_discard)> opened(zip_open_from_source(source, ZIP_RDONLY, nullptr),
-                                                              zip_discard);
+  const Zip opened(zip_open_from_source(source, ZIP_RDONLY, nullptr));
   if (!opened) throw std::runtime_error("an archive can't be read");
   NamedFiles files;
   for (zip_int64_t i = 0; i < zip_get_num_entries(opened.get(), 0); ++i) {

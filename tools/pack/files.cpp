@@ -1,5 +1,6 @@
 #include "pack/files.h"
 
+#include <fcntl.h>
 #include <openssl/evp.h>
 #include <unistd.h>
 
@@ -32,13 +33,25 @@ nlohmann::json ReadJson(const fs::path& file) {
   }
 }
 
-void WriteWhole(const fs::path& file, std::string_view bytes) {
+void Write(const fs::path& file, std::string_view bytes) {
   fs::create_directories(file.parent_path());
-  const fs::path beside = file.string() + "." + std::to_string(getpid());
-  std::ofstream stream(beside, std::ios::binary);
+  std::ofstream stream(file, std::ios::binary);
   stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   stream.close();
-  if (!stream) throw std::runtime_error(beside.string() + ": can't be written");
+  if (!stream) throw std::runtime_error(file.string() + ": can't be written");
+}
+
+void Sync(const fs::path& file) {
+  const int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool isOnDisk = handle >= 0 && fsync(handle) == 0;
+  if (handle >= 0) close(handle);
+  if (!isOnDisk) throw std::runtime_error(file.string() + ": can't be brought to the disk");
+}
+
+void WriteWhole(const fs::path& file, std::string_view bytes) {
+  const fs::path beside = file.string() + "." + std::to_string(getpid());
+  Write(beside, bytes);
+  Sync(beside);
   fs::rename(beside, file);
 }
 

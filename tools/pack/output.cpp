@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "pack/files.h"
+#include "pack/parallel.h"
 #include "pack/refusal.h"
 
 namespace pack {
@@ -31,11 +32,12 @@ void Output::Put(const std::string& name, std::string_view bytes) {
   names.insert(name);
   std::error_code error;
   if (fs::file_size(folder / name, error) == bytes.size() && ReadFile(folder / name) == bytes) return;
-  WriteWhole(waiting / name, bytes);
+  Write(waiting / name, bytes);
   newNames.push_back(name);
 }
 
 void Output::Finish() {
+  ForEachOfMany(newNames.size(), [&](size_t i) { Sync(waiting / newNames[i]); });
   if (!fs::exists(folder) || fs::is_empty(folder)) {
     fs::rename(waiting, folder);
     return;

@@ -4,6 +4,7 @@
 #include "pack/layouts.h"
 #include "pack/movies.h"
 #include "pack/output.h"
+#include "pack/pages.h"
 #include "pack/people.h"
 #include "pack/pictures.h"
 #include "pack/plain_files.h"
@@ -12,6 +13,7 @@
 #include "pack/stories.h"
 #include "pack/styles.h"
 #include "pack/tables.h"
+#include "pack/texture_list.h"
 #include "pack/textures.h"
 
 namespace pack {
@@ -19,7 +21,7 @@ namespace pack {
 void Pack(const std::filesystem::path& content, const std::filesystem::path& package,
           const std::filesystem::path& cacheFolder) {
   Output output(package);
-  Cache cache(cacheFolder);
+  const Cache cache(cacheFolder);
   CheckLayouts(content / "layouts");
   CheckStyles(content / "style.xml");
   CopyPlainFiles(content, output);
@@ -32,7 +34,9 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
   AddStories(content, facesOf, sheetOf, resources, output);
   AddTables(content, facesOf, sheetOf, resources, output);
 
-  PackTextures(content / "art", cache, output);
+  std::vector<Texture> textures = ReadTextureList(content / "art");
+  CheckPages(content / "pages", textures);
+  PackTextures(std::move(textures), cache, output);
   resources.Write(cache, output);
   output.Finish();
   cache.RemoveOld();

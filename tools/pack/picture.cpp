@@ -16,7 +16,6 @@
 #include <jpeglib.h>
 
 #include "engine/render/stored_picture.h"
-#include "pack/files.h"
 #include "pack/refusal.h"
 #include "pack/xml.h"
 
@@ -130,8 +129,8 @@ std::string Stored(const Picture& picture) {
   return engine::StoredPicture::Write(WidthOf(picture), HeightOf(picture), BytesOf(picture));
 }
 
-Picture ReadStored(const std::filesystem::path& file) {
-  const auto stored = engine::StoredPicture::Read(ReadFile(file));
+Picture ReadStored(std::string_view bytes) {
+  const auto stored = engine::StoredPicture::Read(bytes);
   Picture picture = EmptyPicture(stored.width, stored.height);
   auto* to = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(picture.get()));
   for (size_t i = 0; i < stored.pixels.size(); i += 4) {

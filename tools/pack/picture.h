@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace pack {
 
@@ -31,7 +32,7 @@ std::string DrawnBy();
 
 /// A picture as the game reads it: ready pixels.
 std::string Stored(const Picture& picture);
-Picture ReadStored(const std::filesystem::path& file);
+Picture ReadStored(std::string_view bytes);
 /// The same as a JPEG, for fully painted pictures without transparency: a fifth of the size, but five times as long
 /// to read.
 std::string StoredJpeg(const Picture& picture);

@@ -1,7 +1,6 @@
 #include "pack/resources.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "core/config/sound.h"
 #include "engine/store/inside.h"
@@ -23,7 +22,7 @@ namespace {
 
 struct Job {
   const Resource* resource;
-  std::optional<fs::path> kept;
+  std::string kept;  // its name in the cache; none for what is made each time
   Record record;
   std::string stored;
   NamedFiles unpacked;
@@ -38,22 +37,13 @@ bool IsName(const std::string& name) {
   return engine::StaysInside(path) && path.has_filename() && path.lexically_normal().native() == name;
 }
 
-/// Makes what no earlier run has made. Two names may stand for the same picture. People and whatever has many
-/// shapes take longest and come first, so that no core waits for the last one.
-void MakeMissing(const std::vector<Job>& jobs) {
-  std::map<fs::path, const Resource*> missing;
-  for (const Job& job : jobs) {
-    if (job.kept && !fs::exists(*job.kept)) missing.emplace(*job.kept, job.resource);
-  }
-  std::vector<std::pair<fs::path, const Resource*>> things(missing.begin(), missing.end());
-  std::ranges::sort(things, std::greater(), [](const auto& thing) {
-    return std::pair(thing.second->kind == Kind::ASSET_BUNDLE, thing.second->ingredients.size());
-  });
-  ForEachOfMany(things.size(), [&](size_t i) { WriteWhole(things[i].first, things[i].second->make()); });
+/// People and whatever has many shapes take longest.
+size_t EffortFor(const Resource& resource) {
+  return (resource.kind == Kind::ASSET_BUNDLE ? size_t{1} << 32 : 0) + resource.ingredients.size();
 }
 
-void Store(Job& job) {
-  const std::string content = job.kept ? ReadFile(*job.kept) : job.resource->make();
+void Store(Job& job, const std::map<std::string, std::string>& made) {
+  const std::string content = job.kept.empty() ? job.resource->make() : made.at(job.kept);
   Record& record = job.record;
   // Another content is another version: the game then replaces the copy that it made of the old one.
   record.version = std::stoi(Digest(content).substr(0, 7), nullptr, 16);
@@ -86,14 +76,30 @@ void Resources::Add(Resource resource) {
   all.push_back(std::move(resource));
 }
 
-void Resources::Write(Cache& cache, Output& output) {
-  std::vector<Job> jobs;
-  for (const Resource& resource : all) {
-    jobs.push_back({&resource, {}, {}, {}, {}});
-    if (!resource.ingredients.empty()) jobs.back().kept = cache.File(Digest(resource.ingredients));
+std::string Resources::Lack(const std::string& name) {
+  constexpr std::pair<const char*, const char*> reasons[] = {
+      {"asset_bundle/android/personas/", ": people.csv has no line for it"},
+      {"asset_bundle/android/chara/", ": tables/m_member.csv has no such card"},
+      {"image/", ": pictures.csv has no line for it"},
+      {"movie/", ": movie/ has no such film"}};
+  const std::string fault = "nothing makes \"" + name + "\"";
+  for (const auto& [beginning, reason] : reasons) {
+    if (name.starts_with(beginning)) return fault + reason;
   }
-  MakeMissing(jobs);
-  ForEachOfMany(jobs.size(), [&](size_t i) { Store(jobs[i]); });
+  return fault;
+}
+
+void Resources::Write(const Cache& cache, Output& output) {
+  std::vector<Job> jobs;
+  std::vector<Cache::Thing> things;
+  for (const Resource& resource : all) {
+    jobs.push_back({&resource, "", {}, {}, {}});
+    if (resource.ingredients.empty()) continue;
+    jobs.back().kept = Digest(resource.ingredients);
+    things.push_back({jobs.back().kept, [each = &resource] { return each->make(); }, EffortFor(resource)});
+  }
+  const auto made = cache.Get(things);
+  ForEachOfMany(jobs.size(), [&](size_t i) { Store(jobs[i], made); });
 
   Zeph::SysVersionResourceDB list;
   for (const Job& job : jobs) {

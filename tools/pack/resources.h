@@ -37,7 +37,9 @@ class Resources {
   /// Refuses a second one of the same name.
   void Add(Resource resource);
   bool Has(std::string_view name) const { return owners.contains(name); }
-  void Write(Cache& cache, Output& output);
+  /// Says that there is no such thing, and where people add one.
+  static std::string Lack(const std::string& name);
+  void Write(const Cache& cache, Output& output);
 
  private:
   std::vector<Resource> all;

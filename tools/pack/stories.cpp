@@ -65,13 +65,24 @@ class BacklogFaces {
 
   /// What is wrong with a name plate; empty when nothing is.
   std::string Fault(const Tag& plate) const {
+    const std::string &speaker = plate.Text("val"), &type = plate.Text("type");
     if (plate.Has("icon") && !names.contains(plate.Text("icon")))
       return "tables/m_asset_novel_chara.csv has no \"" + plate.Text("icon") + "\"";
-    const bool isFaceless = !plate.Has("icon") && names.contains(plate.Text("val"));
-    return isFaceless ? "this speaker has a face: icon=" + plate.Text("val") : "";
+    const bool isFaceless = !plate.Has("icon") && names.contains(speaker);
+    if (isFaceless) return "this speaker has a face: icon=" + speaker;
+    const bool isHimself = type != "2" && (type.empty() || plate.Has("icon"));
+    if (!isHimself || IsSomebody(speaker)) return "";
+    return "tables/m_asset_novel_chara.csv has nobody for \"" + speaker +
+           "\"; a partner under another name has type=2, who is in no table type=3 and no icon";
   }
 
  private:
+  /// "標の声" is, too.
+  bool IsSomebody(const std::string& speaker) const {
+    const auto isIn = [&](const std::string& name) { return speaker.find(name) != speaker.npos; };
+    return isIn("user") || isIn("direction") || std::ranges::any_of(names, isIn);
+  }
+
   std::set<std::string> names;
 };
 
@@ -95,9 +106,10 @@ class Script {
   void Read(const Tag& tag, json& list) {
     if (tag.Is("ip_set")) title = tag.Text("name");
     for (const auto& [name, category, resource] : LOADS) {
-      if (!tag.Is(name)) continue;
+      const bool isUnnumbered = resource.ends_with("$story.png") && tag.Int("story") == 0;
+      if (!tag.Is(name) || isUnnumbered) continue;
       const std::string wanted = NameOf(tag, resource);
-      if (!resources.Has(wanted)) Refuse(tag, "nothing makes \"" + wanted + "\"");
+      if (!resources.Has(wanted)) Refuse(tag, Resources::Lack(wanted));
       if (category != NONE) Add(category, tag.Text("storage"), tag.Text("name"), list);
     }
     if (tag.Is("effect_load")) DemandLayout(tag);

@@ -5,6 +5,7 @@
 #include <iterator>
 #include <limits>
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 #include <string_view>
@@ -13,6 +14,7 @@
 #include "engine/scene/style.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
+#include "pack/story_sight.h"
 #include "scenario/script/novel_script_loader.h"
 #include "scenario/script/tag_kinds.h"
 
@@ -79,8 +81,8 @@ class Check {
     for (size_t i = 1; i < script.size(); ++i) CheckWay(i);
     CheckQuestions();
     CheckBranches();
-    CheckLinesAreSeen();
     for (const Tag& tag : script) CheckNames(tag);
+    CheckSight(file, script);
   }
 
  private:
@@ -137,9 +139,24 @@ class Check {
         Refuse(tag, "\"color\" is a colour such as #ff9a4a, not \"" + value + "\"");
       if (IsNumeric(tag, word) && !IsNumber(tag, word))
         Refuse(tag, "\"" + word + "\" is a " + (word == "z" ? "whole " : "") + "number, not \"" + value + "\"");
+      if (IsOneName(tag, word) && value.find(',') != value.npos)
+        Refuse(tag, "[" + tag.Name + "] takes one name as \"" + word + "\", not \"" + value + "\"");
       CheckChoice(tag, word);
     }
     if (tag.Is("name_plate")) CheckSpeaker(tag);
+    CheckWords(tag);
+  }
+
+  /// What the game can't read in a text it shows as it is written.
+  void CheckWords(const Tag& tag) const {
+    static const std::regex signs(R"(\{user\}|\{[^:{}\n]+:[^{}\n]+\})");
+    const bool hasSigns = tag.Is("message") || tag.Is("dialog_load");
+    if (!hasSigns && !tag.Is("name_plate") && !tag.Is("title_load")) return;
+    std::string text = tag.Text("val");
+    if (hasSigns && text.find('{') != text.npos) text = std::regex_replace(text, signs, "");
+    if (text.find_first_of("{}\\") == text.npos && text.find("￥n") == text.npos) return;
+    Refuse(tag, hasSigns ? "signs of this text would be seen: there are {user}, {硝子:ガラス} within a line, and ¥n"
+                         : "signs of this text would be seen: a name or a title has none");
   }
 
   /// "標・user" are two who speak at once.
@@ -162,6 +179,12 @@ class Check {
       if (!Holds(values, said))
         Refuse(tag, "\"" + word + "\" is one of: " + std::string(choice->values) + "; not \"" + said + "\"");
     }
+  }
+
+  /// Several people can do the same at once, but each has clothes of his own.
+  static bool IsOneName(const Tag& tag, const std::string& word) {
+    const bool areMany = tag.Is("shake_on") || (tag.Name.starts_with("persona_") && !tag.Has("storage"));
+    return word == "on" || word == "off" || (word == "name" && !areMany);
   }
 
   static bool IsNumeric(const Tag& tag, const std::string& word) {
@@ -199,16 +222,12 @@ class Check {
       if (!wanted.contains(label)) Refuse(tag, "no tag before it leads to " + label);
       if (!labels.insert(label).second) Refuse(tag, "there are two labels " + label);
     }
-    for (const std::string& target : TargetsOf(tag)) {
+    for (const std::string& target : WaysFrom(tag)) {
       const auto isTarget = [&](const Tag& other) { return other.Is("target") && other.Text("name") == target; };
       if (std::find_if(script.begin() + i, script.end(), isTarget) == script.end())
         Refuse(tag, "there is no label " + target + " further on");
       wanted.insert(target);
     }
-  }
-
-  static Names TargetsOf(const Tag& tag) {
-    return tag.Is("jump") || tag.Is("if") || tag.Is("dialog_load") ? tag.List("target") : Names();
   }
 
   /// What was answered is kept by the numbers in the labels.
@@ -242,31 +261,6 @@ class Check {
         if (target != label) Refuse(tag, "way " + std::to_string(way) + " is called " + label);
       }
     }
-  }
-
-  /// A line stands until the reader turns the page, for a [wait] or beside a question. In novel mode lines gather,
-  /// and go together.
-  void CheckLinesAreSeen() const {
-    std::map<std::string, const Tag*> brought;  // by jumps, to a label
-    const Tag* unread = nullptr;
-    bool isNovelMode = false;
-    for (const Tag& tag : script) {
-      if (tag.Is("target")) unread = brought[tag.Text("name")];
-      if (unread && EndsLine(tag, isNovelMode))
-        Refuse(*unread, "nobody can read this: no [p] stands before [" + tag.Name + "] in line " +
-                            std::to_string(tag.lineNumber) + "; what goes on by itself has a [wait]");
-      if (tag.Is("message")) unread = &tag;
-      if (tag.Is("p") || tag.Is("dialog_show") || (tag.Is("wait") && tag.Int("time") > 0)) unread = nullptr;
-      if (tag.Name.starts_with("novel_mode_")) isNovelMode = tag.Is("novel_mode_on");
-      if (!unread || tag.Is("dialog_load")) continue;
-      for (const std::string& target : TargetsOf(tag)) brought[target] = unread;
-    }
-  }
-
-  static bool EndsLine(const Tag& tag, bool isNovelMode) {
-    if (tag.Is("scene") || tag.Name.starts_with("novel_mode_")) return true;
-    return !isNovelMode &&
-           (tag.Is("message") || tag.Is("cm") || tag.Is("cmp") || tag.Is("er") || tag.Is("messageframe_hide"));
   }
 
   // ---------------------------------------------------------------- who is called how
@@ -332,6 +326,10 @@ Script ReadStory(const fs::path& file) {
   Script script = NovelScriptLoader::Load(text);
   Check(file, script).Run(text);
   return script;
+}
+
+std::vector<std::string> WaysFrom(const Tag& tag) {
+  return tag.Is("jump") || tag.Is("if") || tag.Is("dialog_load") ? tag.List("target") : Names();
 }
 
 std::string PlaceOf(const fs::path& file, const Tag& tag) { return Place(file, tag.lineNumber); }

@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 #include <iostream>
+#include <map>
 #include <set>
 #include <stdexcept>
 #include <string>
@@ -120,6 +121,7 @@ class Followed {
     const fs::path file = content / "stories/scripts" / (story["file"] + ".txt");
     const Novel::Script script = ReadStory(file);
     CheckAnswers(story, file, script);
+    CheckBranch(stage, file, script);
     AddStills(story, stage, script);
   }
 
@@ -179,6 +181,7 @@ class Followed {
       }
       // The player's file names choices by it, so it must never depend on other stories.
       const int id = stage.novel_id % 200'000'000 * 10 + question;
+      answersTo[id] = option;
       if (kind.quest == int(Quest::Main)) {
         if (isNew) mainChoices.Add(answer, {.novel_select_id = id, .stage_id = stage.stage_id});
         AddMainOption(answer, option);
@@ -241,6 +244,22 @@ class Followed {
     }
   }
 
+  /// An earlier answer chooses the way. Without a row it would always be the first.
+  void CheckBranch(const m_Quest_Stage& stage, const fs::path& file, const Novel::Script& script) const {
+    const auto branch = std::ranges::find(script, "if", &Novel::Tag::Name);
+    if (branch == script.end()) return;
+    const auto jump = tables.m_novel_jump.Find(&m_Novel_Jump::stage_id, stage.stage_id);
+    if (!jump) {
+      throw Refusal(PlaceOf(file, *branch) + "tables/m_novel_jump.csv has no row for stage " +
+                    std::to_string(stage.stage_id) + ": it names the question whose answer chooses the way");
+    }
+    const auto answers = answersTo.find(jump->novel_select_id);
+    const int ways = int(branch->List("target").size());
+    if (answers == answersTo.end() || answers->second == ways) return;
+    throw Refusal(PlaceOf(file, *branch) + "there are " + std::to_string(ways) + " ways for a question with " +
+                  std::to_string(answers->second) + " answers");
+  }
+
   /// Whoever reads a story keeps its pictures, and finds the way back to it through them.
   void AddStills(const Row& story, const m_Quest_Stage& stage, const Novel::Script& script) {
     std::set<int> known;
@@ -291,6 +310,7 @@ class Followed {
   ShippedTables& tables;
   const std::vector<Row> choices =
       ReadTable(content / "stories/choices.csv", {"file", "question", "option", "likeability", "key"});
+  std::map<int, int> answersTo;  // how many, by novel_select_id
   size_t tutorialCount = 0;
   Made<m_Quest> quests;
   Made<m_Quest_Main> mainQuests;

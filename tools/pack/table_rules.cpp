@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/config/tutorial.h"
+#include "pack/pages.h"
 #include "pack/refusal.h"
 #include "pack/resources.h"
 #include "pack/tables.h"
@@ -175,7 +176,11 @@ class Rules {
 
   void CheckStagesOf(const m_Quest_Main& quest) const {
     std::vector<int> categories;
-    for (const m_Quest_Stage& stage : StagesOf(quest.quest_id)) {
+    const auto stages = StagesOf(quest.quest_id);
+    for (const m_Quest_Stage& stage : stages) {
+      const m_Quest_Stage& first = *stages.Find(&m_Quest_Stage::stage_category, stage.stage_category);
+      Demand(stage, &first == &stage,
+             "this is told already, in " + tables.Where(first) + "an episode has one stage of each kind");
       categories.push_back(stage.stage_category);
       const bool isAsked = Has(tables.m_novel_select_main, &m_Novel_Select_Main::stage_id, stage.stage_id);
       Demand(stage, quest.ending_flg == 0 || !isAsked, "an ending asks nothing more");
@@ -266,26 +271,34 @@ class Rules {
   // ---------------------------------------------------------------- choices
 
   void CheckChoices() const {
-    std::set<int> known;
+    std::map<int, int> stageOf;  // by novel_select_id
     for (const m_Novel_Select_Main& choice : tables.m_novel_select_main) {
-      CheckChoice(choice, known);
+      CheckChoice(choice, stageOf);
       const int keys[] = {choice.happy_key_1, choice.happy_key_2, choice.happy_key_3, choice.happy_key_4};
       Demand(choice, *std::max_element(std::begin(keys), std::end(keys)) <= 1, "a choice gives one key at most");
     }
-    for (const m_Novel_Select_Member& choice : tables.m_novel_select_member) CheckChoice(choice, known);
+    for (const m_Novel_Select_Member& choice : tables.m_novel_select_member) CheckChoice(choice, stageOf);
     std::set<std::pair<int, int>> jumps;
     for (const m_Novel_Jump& jump : tables.m_novel_jump) {
-      Demand(jump, known.contains(jump.novel_select_id), "no choice has its novel_select_id");
+      Demand(jump, stageOf.contains(jump.novel_select_id), "no choice has its novel_select_id");
       Demand(jump, Has(tables.m_quest_stage, &m_Quest_Stage::stage_id, jump.stage_id),
              "m_quest_stage lacks its stage_id");
+      Demand(jump, IsAfter(jump.stage_id, stageOf.at(jump.novel_select_id)),
+             "the question stands earlier on the same road: who hasn't been asked can't read on");
       Demand(jump, jumps.emplace(jump.novel_select_id, jump.stage_id).second,
              "a stage has one jump for a choice, whatever was chosen");
     }
   }
 
+  static bool IsAfter(int stage, int earlier) {
+    constexpr int ROAD = 10'000;  // what follows in an id counts the stages of one road
+    return stage > earlier && stage / ROAD == earlier / ROAD;
+  }
+
   template <class T>
-  void CheckChoice(const T& choice, std::set<int>& known) const {
-    Demand(choice, known.insert(choice.novel_select_id).second, "another choice has this novel_select_id");
+  void CheckChoice(const T& choice, std::map<int, int>& stageOf) const {
+    Demand(choice, stageOf.emplace(choice.novel_select_id, choice.stage_id).second,
+           "another choice has this novel_select_id");
     Demand(choice, choice.novel_select_num >= 2 && choice.novel_select_num <= 4,
            "a question has two to four options");
   }
@@ -390,6 +403,10 @@ class Rules {
     for (const m_Asset_Help& page : tables.m_asset_help) {
       Demand(page, page.parent_id == 0 || Has(tables.m_asset_help, &m_Asset_Help::help_id, page.parent_id),
              "m_asset_help lacks the topic that is its parent_id");
+      for (const auto& [place, name] : PicturesIn(page.about)) {
+        Demand(page, !name.empty(), "a picture is written <img src=\"help/island.jpg\"/>");
+        DemandMade(page, "image/" + name);
+      }
     }
   }
 
@@ -401,7 +418,7 @@ class Rules {
   }
   template <class T>
   void DemandMade(const T& row, const std::string& resource) const {
-    Demand(row, resources.Has(resource), "nothing makes \"" + resource + "\"");
+    Demand(row, resources.Has(resource), Resources::Lack(resource));
   }
   template <class T, class Field>
   static bool Has(const Rows<T>& table, Field column, int value) {

@@ -38,8 +38,6 @@ void ShippedTables::Take(const std::string& table, Zeph::AnyRows rows, const std
   Find(table).rows = std::move(rows);
 }
 
-void ShippedTables::Refuse(const void* row, const std::string& rule) const { throw Refusal(places.at(row) + rule); }
-
 void AddTables(const fs::path& content, const FacesByName& facesOf,
                const std::map<std::string, std::string>& sheetOf, Resources& resources, Output& output) {
   const fs::path folder = content / "tables";

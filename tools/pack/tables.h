@@ -8,6 +8,7 @@
 
 #include "data/tables/master_tables.h"
 #include "pack/people.h"
+#include "pack/refusal.h"
 
 namespace pack {
 
@@ -24,12 +25,15 @@ class ShippedTables : public Zeph::MasterTables {
   /// Refuses the content unless a row keeps a rule.
   template <class T>
   void Demand(const T& row, bool isKept, const std::string& rule) const {
-    if (!isKept) Refuse(&row, rule);
+    if (!isKept) throw Refusal(Where(row) + rule);
+  }
+  /// The line of a row: "content/tables/m_still.csv:3: ".
+  template <class T>
+  const std::string& Where(const T& row) const {
+    return places.at(&row);
   }
 
  private:
-  [[noreturn]] void Refuse(const void* row, const std::string& rule) const;
-
   std::unordered_map<const void*, std::string> places;
 };
 

@@ -83,8 +83,7 @@ class ListReader {
 
   void ReadNames(Texture& texture, const std::map<std::string, std::string>& names) {
     for (const auto& [name, meant] : names) {
-      const auto isMeant = [&](const Drawing& drawing) { return drawing.name == meant; };
-      if (std::ranges::none_of(texture.drawings, isMeant)) {
+      if (std::ranges::find(texture.drawings, meant, &Drawing::name) == texture.drawings.end()) {
         throw Refusal(texture.entry + "\"" + name + "\" would be \"" + meant + "\", which isn't among its files");
       }
       Own(name, meant, texture.entry);

@@ -30,7 +30,7 @@ constexpr int EDGE = 2;             // repeated pixels around each picture, so t
 struct Sheet {
   Texture texture;
   Arrangement arrangement;
-  std::vector<fs::path> drawn;  // the pixels of each drawing, in the cache
+  std::vector<std::string> drawn;  // the names of each drawing's pixels, in the cache
   std::string file;
 };
 
@@ -57,7 +57,7 @@ Arrangement ArrangeDrawings(const Texture& texture) {
   return std::move(*arrangement);
 }
 
-Sheet LayOut(Texture texture, Cache& cache) {
+Sheet LayOut(Texture texture, const Cache& cache) {
   static const std::string drawnBy = DrawnBy();
   Sheet sheet{std::move(texture), {}, {}, {}};
   sheet.arrangement = ArrangeDrawings(sheet.texture);
@@ -67,7 +67,8 @@ Sheet LayOut(Texture texture, Cache& cache) {
     const auto [x, y] = sheet.arrangement.places[i];
     const std::string pixels = std::to_string(drawing.width) + ' ' + std::to_string(drawing.height) + ' ';
     const std::string digest = Digest(drawnBy + pixels + drawing.svg);
-    sheet.drawn.push_back(cache.File(digest + ".picture"));
+    sheet.drawn.push_back(digest + ".picture");
+    cache.Touch(sheet.drawn.back());  // when a neighbour changes, it is needed
     contents += digest + ' ' + std::to_string(x) + ' ' + std::to_string(y) + ' ';
   }
   const std::string name = fs::path(sheet.texture.path).filename();
@@ -75,28 +76,23 @@ Sheet LayOut(Texture texture, Cache& cache) {
   return sheet;
 }
 
-/// Draws what no earlier run has drawn; the largest first, so that no core waits long for the last one.
-void DrawMissing(const std::vector<const Sheet*>& sheets) {
-  std::map<fs::path, const Drawing*> missing;
+std::map<std::string, std::string> Draw(const std::vector<const Sheet*>& sheets, const Cache& cache) {
+  std::vector<Cache::Thing> things;
   for (const Sheet* sheet : sheets) {
     for (size_t i = 0; i < sheet->drawn.size(); ++i) {
-      if (!fs::exists(sheet->drawn[i])) missing[sheet->drawn[i]] = &sheet->texture.drawings[i];
+      const Drawing* each = &sheet->texture.drawings[i];
+      const auto draw = [each] { return Stored(DrawSvg(each->file, each->svg, each->width, each->height)); };
+      things.push_back({sheet->drawn[i], draw, static_cast<size_t>(each->width * each->height)});
     }
   }
-  std::vector<std::pair<fs::path, const Drawing*>> jobs(missing.begin(), missing.end());
-  const auto pixels = [](const auto& job) { return job.second->width * job.second->height; };
-  std::sort(jobs.begin(), jobs.end(), [&](const auto& a, const auto& b) { return pixels(a) > pixels(b); });
-  ForEachOfMany(jobs.size(), [&](size_t i) {
-    const auto& [drawn, drawing] = jobs[i];
-    WriteWhole(drawn, Stored(DrawSvg(drawing->file, drawing->svg, drawing->width, drawing->height)));
-  });
+  return cache.Get(things);
 }
 
-std::string Compose(const Sheet& sheet) {
+std::string Compose(const Sheet& sheet, const std::map<std::string, std::string>& drawn) {
   const Picture whole = EmptyPicture(sheet.arrangement.size.width, sheet.arrangement.size.height);
   for (size_t i = 0; i < sheet.drawn.size(); ++i) {
     const auto [x, y] = sheet.arrangement.places[i];
-    Lay(ReadStored(sheet.drawn[i]), whole, x, y, EDGE);
+    Lay(ReadStored(drawn.at(sheet.drawn[i])), whole, x, y, EDGE);
   }
   return Stored(whole);
 }
@@ -119,17 +115,17 @@ json SpriteTable(const std::vector<Sheet>& sheets) {
 
 }  // namespace
 
-void PackTextures(const fs::path& art, Cache& cache, Output& output) {
+void PackTextures(std::vector<Texture> textures, const Cache& cache, Output& output) {
   std::vector<Sheet> sheets;
-  for (auto& texture : ReadTextureList(art)) sheets.push_back(LayOut(std::move(texture), cache));
+  for (auto& texture : textures) sheets.push_back(LayOut(std::move(texture), cache));
 
   std::vector<const Sheet*> changed;
   for (const auto& sheet : sheets) {
     if (!output.Keep(sheet.file)) changed.push_back(&sheet);
   }
-  DrawMissing(changed);
+  const auto drawn = Draw(changed, cache);
   std::vector<std::string> pictures(changed.size());
-  ForEachOfMany(changed.size(), [&](size_t i) { pictures[i] = Compose(*changed[i]); });
+  ForEachOfMany(changed.size(), [&](size_t i) { pictures[i] = Compose(*changed[i], drawn); });
   for (size_t i = 0; i < changed.size(); ++i) output.Put(changed[i]->file, pictures[i]);
 
   output.Put("sprites.json", SpriteTable(sheets).dump());

@@ -43,6 +43,8 @@ class ListRow : public CellView {
 ///     row.Part<Button>().SetText(letter.title);
 ///   }).OnTap(*this, [this](const Letter& letter) { StartNextScene("Letter", letter.id); });
 ///
+/// Records come in a vector: of a table they are `Master().m_still.Copy()`.
+///
 /// Rows are as large as their layout says. Where each has a size of its own, a third function tells it:
 ///
 ///   letters->SetDataList(AllLetters(), DrawLetter, [](const Letter& letter) { return letter.isLong ? 168 : 84; });
