@@ -121,7 +121,8 @@ bool NovelSave::LoadResumeData() {
 void NovelSave::FindLost() {
   if (!App::Get().settings.IsNew()) return;
   for (size_t i = 0; i < files.size(); ++i) {
-    const std::string text = std::filesystem::exists(Places()[i]) ? ReadFile(i) : "";
+    std::error_code isHidden;
+    const std::string text = std::filesystem::exists(Places()[i], isHidden) ? ReadFile(i) : "";
     NovelResumeData found;
     if (text.empty() || !Attempt("A lost bookmark", [&] { found = NovelResumeData::FromJson(text); })) continue;
     if (found.stage_id == 0) continue;

@@ -6,6 +6,7 @@
 #include "data/user_data_pack.h"
 #include "engine/render/texture.h"
 #include "engine/store/json.h"
+#include "engine/store/settings.h"
 #include "net/access_api.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
@@ -272,6 +273,7 @@ TEST_F(RequestFixture, ANewPlayerFindsNothingOfTheOldOne) {
   Game().gameLibData->charge = 3;
   UtilFile::SaveCacheFile(UtilFile::LocalPersistentCachePath() + "NovelData", "page 3", true);
   DeleteAllUserData();
+  app.settings.Finish();
   EXPECT_FALSE(UtilPlayerPrefs::IsEnable("NovelData"));
   EXPECT_TRUE(UtilPlayerPrefs::IsEnable("is_title"));
   EXPECT_FALSE(UtilFile::IsPersistentCacheFile("NovelData"));
