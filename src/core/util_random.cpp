@@ -17,6 +17,7 @@ int Next(int max) { return Range(0, max); }
 int Range(int min, int max) {
   // Drawn in any case: whether there was a choice doesn't change what comes next.
   const int drawn = Next();
+  if (max == 0) return 0;
   return min == max ? min : min + drawn % (max - min);
 }
 

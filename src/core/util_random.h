@@ -7,7 +7,7 @@ namespace Zeph::UtilRandom {
 int Next();
 /// From 0 up to, but not including, the limit; 0 when there is nothing to choose from.
 int Next(int max);
-/// From min up to, but not including, max; min when they are equal.
+/// From min up to, but not including, max; min when they are equal, and 0 for a max of 0.
 int Range(int min, int max);
 
 }  // namespace Zeph::UtilRandom

@@ -1,9 +1,11 @@
 #include "core/util_string.h"
 
-#include <array>
+#include <algorithm>
 #include <charconv>
 #include <numeric>
 #include <optional>
+
+#include "engine/text/utf.h"
 
 namespace Zeph::UtilString {
 namespace {
@@ -33,15 +35,12 @@ std::optional<std::string> Resolve(std::string_view inside, const std::vector<st
 }  // namespace
 
 std::string Trimmed(std::string_view text) {
-  constexpr std::array<std::string_view, 6> blanks{" ", "\t", "\n", "\r", "\u3000", "\u00a0"};
-  for (bool hasTaken = true; hasTaken;) {
-    hasTaken = false;
-    for (const auto blank : blanks) {
-      if (text.starts_with(blank)) text.remove_prefix(blank.size()), hasTaken = true;
-      if (text.ends_with(blank)) text.remove_suffix(blank.size()), hasTaken = true;
-    }
-  }
-  return std::string(text);
+  auto characters = engine::Characters(text);  // whole ones: a joiner within one stays
+  const auto first = std::ranges::find_if_not(characters, engine::IsBlank);
+  characters.erase(characters.begin(), first);
+  while (!characters.empty() && engine::IsBlank(characters.back())) characters.pop_back();
+  if (characters.empty()) return {};
+  return {characters.front().data(), characters.back().data() + characters.back().size()};
 }
 
 std::string BuildString(const std::vector<std::string>& msg) {

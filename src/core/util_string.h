@@ -10,7 +10,7 @@ namespace Zeph::UtilString {
 /// All texts in their order, with nothing between them.
 std::string BuildString(const std::vector<std::string>& msg);
 
-/// Without the blanks at both ends, wide ones too.
+/// Without what nobody sees at both ends.
 std::string Trimmed(std::string_view text);
 
 /// Puts each value where its number stands: "{0}個", or "{0:D3}" for at least three digits. Braces around anything

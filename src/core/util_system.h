@@ -2,6 +2,7 @@
 
 namespace Zeph::UtilSystem {
 
+/// Nothing here reads it; others may rely on it.
 inline constexpr const char* AssetBundlesOutputPath = "AssetBundles";
 
 /// What the game runs on; the number is GetPlatformIndex.

@@ -1,5 +1,6 @@
 #include "devtools/dialog_samples_page.h"
 
+#include "core/message_config.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "devtools/guide_samples.h"
@@ -147,8 +148,9 @@ void DialogSamplesPage::AddProducts() {
     auto& product = AddRow("").node->Add<Shop::Product>();
     product.Kind = menu;
     product.SetMenuName(menu);
-    product.ObservableClick().Subscribe(
-        *this, [](Menu tapped) { tapped == Menu::EXTENSION ? Shop::OpenUseItemModal() : Shop::ShortageStone(); });
+    product.ObservableClick().Subscribe(*this, [](Menu tapped) {
+      tapped == Menu::EXTENSION ? Shop::OpenUseItemModal() : Shop::TellShortageStone();
+    });
   }
 }
 
@@ -175,9 +177,10 @@ void DialogSamplesPage::OnStart() {
   AddRow("タイトルへ？", [] { GoTitleOnClickBackKey(); });
   AddRow("アプリ終了？", [] { AppEndOnClickBackKey(); });
   AddRow("通信エラー", [] { NetworkConnectError(); });
-  AddRow("通信エラー、タイトルかリトライ", [] { TitleConfirmDialog("通信エラー", "通信に失敗しました", {}); });
+  AddRow("通信エラー、タイトルかリトライ",
+         [] { TitleConfirmDialog(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_ERROR_TEXT, {}); });
   AddRow("システムエラー", [] { SystemError(); });
-  AddRow("アプリの終わり", [] { AppEndOnly("エラー", "つづけられません"); });
+  AddRow("アプリの終わり", [] { AppEndOnly(MessageConfig::COMMON_ERROR_TITLE, "つづけられません"); });
   AddRow("日付が変わりました", [] { TitleOnly("", "日付が変わりました\nタイトルへ戻ります"); });
   AddRow("開催期間外", [] { OutOfTerm(); });
   AddRow("不正な文字列", [] { NGWord(); });

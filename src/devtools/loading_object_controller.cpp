@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/message_config.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "core/util_string.h"
@@ -67,7 +68,8 @@ void LoadingObjectController::Init(Access::LoaderType loadType) {
 
 void LoadingObjectController::CheckCache() {
   if (!charaIds.empty() && !Master().m_member) {
-    return CommonDialog::OkOnly("エラー", "データの取得に失敗しました\nタイトルへもどります",
+    return CommonDialog::OkOnly(MessageConfig::COMMON_ERROR_TITLE,
+                                "データの取得に失敗しました\nタイトルへもどります",
                                 [] { GameManager::Instance()->GoTitle(); });
   }
   std::vector<LoadingPage> pages;

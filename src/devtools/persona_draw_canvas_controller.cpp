@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "core/config/game_config.h"
+#include "core/message_config.h"
 #include "devtools/marquee_text.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
@@ -113,7 +114,7 @@ void PersonaDrawCanvasController::ApplyFace(const std::string& name) {
 }
 
 void PersonaDrawCanvasController::TellMissing(size_t pose) {
-  CommonDialog::OkOnly("通信エラー", "path:" + PathOf(pose));
+  CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, "path:" + PathOf(pose));
 }
 
 }  // namespace Zeph::DbgScene

@@ -107,7 +107,7 @@ void GameManager::InitComplete() {
 void GameManager::GetServerData(Action action) {
   GetMasterData([action](const std::any&) { Run(action); },
                 [] {
-                  Tell({Notice::Way::RETRY, MessageConfig::NETWORK_ERROR_TITLE, "データの取得に失敗しました"});
+                  Tell({Notice::Way::RETRY, MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR});
                 });
 }
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/message_config.h"
 #include "core/screen.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -104,6 +105,7 @@ void MovieViewer::Pause(bool flag) {
 }
 
 Routine MovieViewer::Stop(Action callback) {
+  preparing.Stop();
   playing.Stop();
   isAwaited = false;
   node->SetScale(hidden);
@@ -125,15 +127,17 @@ void MovieViewer::OnMovieSkip() {
   if (isMovieSkip) return;
   isMovieSkip = true;
   const auto answer = [viewer = Ref(this)](bool isSkipped) {
-    Screen::Instance()->CloseNotice();
-    if (!viewer) return;
-    viewer->isMovieSkip = false;
-    if (isSkipped) viewer->Skip();
+    return [viewer, isSkipped] {
+      Screen::Instance()->CloseNotice();
+      if (!viewer) return;
+      viewer->isMovieSkip = false;
+      if (isSkipped) viewer->Skip();
+    };
   };
   Tell({.way = Notice::Way::ANSWERS,
-        .title = "確認",
-        .text = "演出をスキップしますか？",
-        .answers = {{"OK", [answer] { answer(true); }}, {"戻る", [answer] { answer(false); }}}});
+        .title = MessageConfig::CONFIRMATION_TITLE,
+        .text = MessageConfig::ANIMATION_SKIP_CONFIRMATION,
+        .answers = {{MessageConfig::BUTTON_OK, answer(true)}, {"戻る", answer(false)}}});
 }
 
 void MovieViewer::Skip() {

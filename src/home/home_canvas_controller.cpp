@@ -1,5 +1,7 @@
 #include "home/home_canvas_controller.h"
 
+#include "core/config/game_config.h"
+#include "core/message_config.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
@@ -43,7 +45,7 @@ const Kind<HomeCanvasController> kind("HomeCanvasController");
 constexpr float FLICK_SPEED = 3;
 constexpr float pressedScale = 0.985f;
 constexpr double pressSeconds = 0.1;
-constexpr const char* accessTime = "home_access_time";  // of the first visit since the game was started
+constexpr const char* accessTime = GameConfig::PlayerPrefs::HOME_ACCESS_TIME;
 
 bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
 
@@ -139,7 +141,8 @@ void HomeCanvasController::OnFadeComplete() {
                "<color=#ff3f5a>※クリア後は再度「導入章」から\nスタートします</color>"
              : "パートナーストーリーが\n解放されました";
   DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog("", released, "OK", [] { DialogManager::Instance()->DismissAll(); }));
+  dialogs->Show(dialogs->CreateBasicDialog("", released, MessageConfig::BUTTON_OK,
+                                           [] { DialogManager::Instance()->DismissAll(); }));
 }
 
 void HomeCanvasController::OnClickBackKey() {

@@ -1,5 +1,6 @@
 #include "menu/player_name_input.h"
 
+#include "core/message_config.h"
 #include "core/util_random.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
@@ -110,7 +111,8 @@ void PlayerNameInput::SetNameText() {
 
 void TellInputError(const Action& close) {
   DialogManager* dialogs = DialogManager::Instance();
-  const auto notice = dialogs->CreateBasicDialog("入力エラー", "入力した内容は正しくありません", "OK", close);
+  const auto notice = dialogs->CreateBasicDialog(
+      MessageConfig::INPUT_ERROR_TITLE, MessageConfig::INPUT_ERROR_MESSAGE, MessageConfig::BUTTON_OK, close);
   notice->SetAndroidBackKeyCallBack(close);
   dialogs->Show(notice);
 }

@@ -67,7 +67,7 @@ bool AccessContainer::ErrorResponse(const std::string& answer) {
   if (ResponseCommon(answer).is_null()) return FailureResponse();
   const CommonStatus& status = Requests::LastWord().status;
   if (status.code != NetWorkConfig::CODE_99018) return ErrorResponseCallBack(answer);
-  Tell({Notice::Way::LEAVE, "エラー(" + std::to_string(status.code) + ")", status.msg});
+  Tell({Notice::Way::LEAVE, COMMON_ERROR_TITLE + ("(" + std::to_string(status.code) + ")"), status.msg});
   return false;
 }
 
@@ -80,7 +80,7 @@ bool AccessContainer::IsHeard(const Answer& answer) const {
 bool AccessContainer::ErrorResponseCallBack(const Answer& answer) {
   if (IsHeard(answer)) return true;
   const CommonStatus& status = Requests::LastWord().status;
-  Tell({Notice::Way::RETRY, "通信エラー(" + std::to_string(status.code) + ")", status.msg});
+  Tell({Notice::Way::RETRY, NETWORK_ERROR_TITLE + ("(" + std::to_string(status.code) + ")"), status.msg});
   return false;
 }
 

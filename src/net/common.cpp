@@ -1,5 +1,7 @@
 #include "net/common.h"
 
+#include <stdexcept>
+
 #include "engine/store/json.h"
 
 namespace Zeph {
@@ -17,6 +19,9 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CommonMaintenance, all, home, me
 
 namespace {
 
+/// Some twenty dialogs full. Five megabytes would take ten seconds to lay out.
+constexpr size_t LONGEST_MESSAGE = 1 << 14;
+
 template <class Block>
 void Merge(Block& block, const json& answer, const char* name) {
   if (!answer.contains(name)) return;
@@ -32,6 +37,7 @@ void Common::Overwrite(const json& answer) {
   Merge(next.badge, answer, "badge");
   Merge(next.system, answer, "system");
   Merge(next.status, answer, "status");
+  if (next.status.msg.size() > LONGEST_MESSAGE) throw std::length_error("its message is too long");
   Merge(next.maintenance, answer, "maintenance");
   // The one name that C++ keeps for itself.
   if (const auto found = answer.find("maintenance"); found != answer.end() && found->contains("friend")) {

@@ -17,6 +17,8 @@ enum {
 };
 }  // namespace Front
 
+// Nothing here reads the codes below; others may rely on them.
+
 namespace Partner {
 enum { CODE_6304 = 6304, CODE_6506 = 6506, CODE_6516 = 6516 };
 }  // namespace Partner

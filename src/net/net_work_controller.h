@@ -24,7 +24,7 @@ class NetWorkController : public Component {
   /// None before the system scene exists.
   static NetWorkController* Instance() { return instance.Get(); }
 
-  /// Queues a request; GameManager alone calls it.
+  /// Queues a request. Pages send theirs through GameManager, what lies below it through Requests.
   void ConnectJsonData(Worker worker);
   /// How many wait; the current one isn't counted.
   int RequestCount() const { return static_cast<int>(requestList.size()); }

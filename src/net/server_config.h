@@ -23,8 +23,6 @@ enum class HttpErrorCode {
   STATUS_WARNING = 500,
 };
 
-enum class StatusCode { PARAMETER_ILLEGALITY = 99021 };
-
 struct ServerInfo {
   ServerInfo(const std::string& home, const std::string& dir, const std::string& cdn, const std::string& appId = {},
              const std::string& tag = {})
@@ -43,28 +41,17 @@ struct ServerInfo {
 extern std::map<ServerType, ServerInfo> serverList;
 extern ServerType ActiveServer;
 
-inline constexpr const char* MASTER_DATA_URL = "master/data/list";
-inline constexpr const char* USER_DATA_URL = "user/data/list";
-inline constexpr const char* RESOURCE_VERSION_DATA_URL = "resource/data/list";
-
-// Where a developer's own server tells which columns the tables have.
-inline constexpr const char* MASTER_TABLE_URL = "http://127.0.0.1:8080/tool/master/column_detail";
-inline constexpr const char* USER_TABLE_URL = "http://127.0.0.1:8080/tool/user/column_detail";
-inline constexpr const char* RESOURCES_TABLE_URL = "http://127.0.0.1:8080/tool/resource/column_detail";
-
 // Pages of the game's own. Those that the package holds are shown from there, whatever the address; the host's
 // ending is one that nobody can register. A release that has a site names it: -DZEPH_SITE='"https://..."'.
 #ifndef ZEPH_SITE
 #define ZEPH_SITE "https://toudai-shoko.example/"
 #endif
-inline constexpr const char* STORE_URL = ZEPH_STORE_PAGE;
 inline constexpr const char* TERMS_OF_SERVICE = ZEPH_SITE "terms";
 inline constexpr const char* CURRENCY_TERMS = ZEPH_SITE "currency-terms";
 inline constexpr const char* SPECIFIC_COMMERCIAL_TRANSACTION = ZEPH_SITE "legal-notice";
 inline constexpr const char* FUND_SETTLEMENT_LAW = SPECIFIC_COMMERCIAL_TRANSACTION;
 inline constexpr const char* PRIVACY_POLICY = ZEPH_SITE "privacy-policy";
 inline constexpr const char* FAQ_SITE = ZEPH_SITE "faq";
-inline constexpr const char* AGREEMENT_SITE = ZEPH_SITE "chat-terms";
 inline constexpr const char* LICENSE_URL = ZEPH_SITE "licence";
 inline constexpr const char* CONTACT = ZEPH_SITE "contact?action=inquiry_form&app_id={0}&x_uid={1}&version={2}";
 
@@ -84,5 +71,17 @@ inline constexpr const char* LINE_SITE = ZEPH_LINE_SITE;
 
 /// What the title of an API's failure adds: "AP" and two digits; nothing for a path without a code.
 std::string ApiErrorCode(std::string_view path);
+
+// Nothing here reads these; others may rely on them.
+enum class StatusCode { PARAMETER_ILLEGALITY = 99021 };
+inline constexpr const char* STORE_URL = ZEPH_STORE_PAGE;
+inline constexpr const char* AGREEMENT_SITE = ZEPH_SITE "chat-terms";
+inline constexpr const char* MASTER_DATA_URL = "master/data/list";
+inline constexpr const char* USER_DATA_URL = "user/data/list";
+inline constexpr const char* RESOURCE_VERSION_DATA_URL = "resource/data/list";
+// Where a developer's own server tells which columns the tables have.
+inline constexpr const char* MASTER_TABLE_URL = "http://127.0.0.1:8080/tool/master/column_detail";
+inline constexpr const char* USER_TABLE_URL = "http://127.0.0.1:8080/tool/user/column_detail";
+inline constexpr const char* RESOURCES_TABLE_URL = "http://127.0.0.1:8080/tool/resource/column_detail";
 
 }  // namespace Zeph::ServerConfig

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/message_config.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
@@ -72,7 +73,7 @@ void CharDetailListDialog::Open(const UserMemberCustom& card, const Choose& choo
 
 void CharDetailListDialog::SetDataStillList(const std::string& partner, const std::vector<StillData>& stills,
                                             const Choose& choose) {
-  SetPositiveBtn("OK", CloseAll);
+  SetPositiveBtn(MessageConfig::BUTTON_OK, CloseAll);
   if (stills.size() == 1) paper->SetSize(paper->Size() - Vec2{0, oneRow});  // a season's card has no more
   countNum->SetText(UtilString::Format(MESSAGE_LIST_NUM_TEXT,
                                        std::ranges::count(stills, true, &StillData::isRelease), stills.size()));

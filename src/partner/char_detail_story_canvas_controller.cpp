@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/message_config.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "engine/app.h"
@@ -111,7 +112,8 @@ void CharDetailStoryCanvasController::ShowRoute(NovelType route) {
 void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListViewData>& stories) {
   if (std::ranges::find(stories, 0, &CharDetailListViewData::stageId) != stories.end()) {
     DialogManager* dialogs = DialogManager::Instance();
-    return dialogs->Show(dialogs->CreateBasicDialog("エラー", "データの取得に失敗しました", "閉じる", CloseAll));
+    return dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::COMMON_ERROR_TITLE,
+                                                    MessageConfig::NETWORK_DATA_ERROR, "閉じる", CloseAll));
   }
   txtEmpty->SetActive(stories.empty());
   figure->node->SetActive(stories.size() <= shortList);

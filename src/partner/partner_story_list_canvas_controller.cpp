@@ -39,7 +39,7 @@ void PartnerStoryListCanvasController::OnStart() {
   ShowPage();
   if (!storyDataList.empty()) return;
   DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog("エラー", "ストーリーデータがありません"));
+  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::COMMON_ERROR_TITLE, "ストーリーデータがありません"));
 }
 
 void PartnerStoryListCanvasController::ShowPage() {

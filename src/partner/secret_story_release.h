@@ -25,7 +25,9 @@ class SecretStoryReleaseController : public std::enable_shared_from_this<SecretS
 
  private:
   int NextStageId() const;
-  const char* NovelName() const { return releaseNovelType == NovelType::Law ? "純" : "艶"; }
+  const char* NovelName() const {
+    return releaseNovelType == NovelType::Law ? GameConfig::Novel::LAW : GameConfig::Novel::CHAOS;
+  }
   bool HasKey() const { return item && item->amount >= ITEM_USE_AMOUNT; }
 
   void AskForPrice();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/message_config.h"
 #include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
@@ -112,7 +113,7 @@ void OpenRefineAlertModal(const std::string& message) {
   const auto alert = MessageDialog::Create(message);
   if (!alert) return;
   alert->SetMessageFontSize(25);
-  alert->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
+  alert->SetNeutralBtn(MessageConfig::BUTTON_OK, [] { DialogManager::Instance()->Dismiss(); });
   DialogManager::Instance()->Show(alert);
 }
 
@@ -129,7 +130,7 @@ void UnitListFilterTitleDialog::Open(Titles chosen, std::function<void(const Tit
       dialogs->CreateCustomDialog<UnitListFilterTitleDialog>("Dialog/Partner/UnitListFilterTitleDialog");
   dialog->chosen = std::move(chosen);
   dialog->callback = std::move(changed);
-  dialog->SetNeutralBtn("OK", [] { DialogManager::Instance()->Dismiss(); });
+  dialog->SetNeutralBtn(MessageConfig::BUTTON_OK, [] { DialogManager::Instance()->Dismiss(); });
   dialog->ShowTitles();
   dialogs->Show(dialog);
 }

@@ -1,6 +1,7 @@
 #include "quest/chara_select_role.h"
 
 #include "core/config/game_config.h"
+#include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
@@ -45,8 +46,8 @@ void MainQuestRole::OnSelect(const CharaSelectData& partner) {
   };
   DialogManager* dialogs = DialogManager::Instance();
   const auto question = dialogs->CreateBasicDialog(
-      partner.name, "彼をパートナーにして\nよろしいですか？\n\n※パートナーは\nいつでも変更することができます", "OK",
-      choose, "キャンセル", {});
+      partner.name, "彼をパートナーにして\nよろしいですか？\n\n※パートナーは\nいつでも変更することができます",
+      MessageConfig::BUTTON_OK, choose, "キャンセル", {});
   question->SetSize(DialogSize::M);
   dialogs->Show(question);
 }

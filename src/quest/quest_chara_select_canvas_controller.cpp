@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/game_config.h"
+#include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
@@ -174,7 +175,7 @@ void CharaSelectCanvasController::BloomOut() {
 
 void CharaSelectCanvasController::TellOfChange() {
   DialogManager* dialogs = DialogManager::Instance();
-  const auto notice = dialogs->CreateBasicDialog("メインストーリー変更", changeNotice, "OK",
+  const auto notice = dialogs->CreateBasicDialog("メインストーリー変更", changeNotice, MessageConfig::BUTTON_OK,
                                                  [] { DialogManager::Instance()->DismissAll(); });
   notice->SetSize(DialogSize::XL);
   dialogs->Show(notice);

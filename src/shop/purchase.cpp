@@ -22,7 +22,7 @@ void Send(ConnectContainer request, Action bought) {
   });
 }
 
-void ShortageStone() {
+void TellShortageStone() {
   DialogManager* dialogs = DialogManager::Instance();
   const auto giveUp = [dialogs] {
     dialogs->Dismiss();

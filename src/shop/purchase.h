@@ -8,8 +8,8 @@ namespace Zeph::Shop {
 
 /// What is bought comes with the answer. What nobody answers changes nothing, and the player is told.
 void Send(ConnectContainer request, Action bought = {});
-/// There are too few stones for something.
-void ShortageStone();
+/// Tells the player that he has too few stones for something.
+void TellShortageStone();
 /// Tells the player that the purchase was cancelled.
 void TellCancelled();
 

@@ -71,7 +71,7 @@ void ShopBuyItemCanvasController::OpenOnTap(Button& button, const char* url) {
 }
 
 void ShopBuyItemCanvasController::OnBuy(const ShopItemData& offer) {
-  if (ItemData::GetNumber(offer.mstShop.stone_category, 0) < offer.mstShop.stone_num) return ShortageStone();
+  if (ItemData::GetNumber(offer.mstShop.stone_category, 0) < offer.mstShop.stone_num) return TellShortageStone();
   DialogManager* dialogs = DialogManager::Instance();
   const auto modal =
       dialogs->CreateCustomDialog<ShopCheckBuyItemModalController>("Dialog/Shop/ShopCheckBuyItemModal");

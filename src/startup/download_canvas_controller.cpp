@@ -4,6 +4,7 @@
 
 #include "core/config/game_config.h"
 #include "core/config/table.h"
+#include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/util_system.h"
 #include "data/packs.h"
@@ -83,7 +84,7 @@ Routine DownloadCanvasController::AskForVoices() {
   co_await Until([this] { return !IsFade(); });
   const Ref<DownloadCanvasController> page(*this);
   AskForAllVoices(
-      "OK", [page] { page->StartDownloadPrep(); },  //
+      MessageConfig::BUTTON_OK, [page] { page->StartDownloadPrep(); },  //
       "閉じる", [page] { page->GoTo<TitleCanvasController>(); });
 }
 

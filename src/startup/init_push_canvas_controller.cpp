@@ -1,5 +1,6 @@
 #include "startup/init_push_canvas_controller.h"
 
+#include "core/message_config.h"
 #include "engine/scene/template.h"
 #include "game/game_manager.h"
 #include "startup/init_splash_canvas_controller.h"
@@ -21,8 +22,8 @@ void InitPushCanvasController::OnStart() {
   const Action goOn = [page = Ref<InitPushCanvasController>(*this)] {
     if (page) page->GoOn();
   };
-  dialogs->Show(
-      dialogs->CreateBasicDialog("Push通知確認", "プッシュ通知を許可しますか", "はい", goOn, "いいえ", goOn));
+  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::PUSH_CONFIRMATION_TITLE,
+                                           MessageConfig::PUSH_CONFIRMATION_MSG, "はい", goOn, "いいえ", goOn));
 }
 
 void InitPushCanvasController::GoOn() {

@@ -1,5 +1,6 @@
 #include "startup/maintenance_canvas_controller.h"
 
+#include "core/config/sound.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
@@ -39,7 +40,7 @@ void MaintenanceCanvasController::OnStart() {
 }
 
 void MaintenanceCanvasController::DecidePlayVoice() {
-  voiceName = "system_vo_navi004";
+  voiceName = GameConfig::Sound::Voice::MAINTENANCE_CALL;
   SoundManager::Instance().PlayVoice(voiceName);
 }
 

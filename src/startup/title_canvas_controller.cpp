@@ -48,13 +48,12 @@ namespace {
 
 const Kind<TitleCanvasController> kind("TitleCanvasController");
 
-constexpr const char* defaultCall = "system_vo_tittle_shirube001";
 constexpr int callCategory = 1001, navigator = 10109000;
 
 /// A job for a worker thread, which may outlast the game: so it gets the folder beforehand.
 std::function<void(ThreadManager::Job&)> DeleteCache(std::string root) {
   return [root = std::move(root)](ThreadManager::Job& job) {
-    job.IsError = !UtilFile::DirDelete(root, {root + "buildin"});
+    job.IsError = !UtilFile::DirDelete(root, {root + GameConfig::BUILD_IN_DIR_NAME});
     UtilFile::DeleteCacheFiles(root, {""});
   };
 }
@@ -109,7 +108,7 @@ Routine TitleCanvasController::InitIE() {
     DialogManager* dialogs = DialogManager::Instance();
     const auto notice = dialogs->CreateBasicDialog(
         "システムエラー", "商品情報が\n取得できませんでした。\n\n通信状況の良いところで\nもう一度お試しください",
-        "OK", [page = Ref<TitleCanvasController>(*this)] {
+        MessageConfig::BUTTON_OK, [page = Ref<TitleCanvasController>(*this)] {
           if (page) page->GoTo<InitSplashCanvasController>();
           DialogManager::Instance()->DismissAll();
         });
@@ -122,7 +121,7 @@ Routine TitleCanvasController::InitIE() {
   co_await Until([] { return AppMgrs::FileMgr().isCopy; });
   SetFadeEffectSkip(false);
   StartFadeInEffect();
-  SoundManager::Instance().PlayBgm("bgm_title_001", true);
+  SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::TITLE_001, true);
   co_await Until([this] { return startFlag; });
   PlayVoice();
 }
@@ -221,7 +220,7 @@ void TitleCanvasController::PlayVoice() {
   const auto& lines = Master().m_asset_message_system;
   if (!lines) {
     LogInfo("message現在未対応");
-    return sound.PlayVoice(defaultCall, end);
+    return sound.PlayVoice(GameConfig::Sound::Voice::TITLE_CALL, end);
   }
   std::vector<const m_Asset_Message_System*> calls;
   for (const auto& line : lines) {
@@ -231,7 +230,7 @@ void TitleCanvasController::PlayVoice() {
   if (calls.empty()) return OnTitleVoiceEnd();
   const auto& call = *calls[static_cast<size_t>(UtilRandom::Next(static_cast<int>(calls.size())))];
   const bool isNew = sound.LoadCueSheetTemp(call.voice_file_name, SoundManager::SoundType::voice);
-  sound.PlayVoice(isNew ? call.voice_name : defaultCall, end);
+  sound.PlayVoice(isNew ? call.voice_name : GameConfig::Sound::Voice::TITLE_CALL, end);
 }
 
 void TitleCanvasController::OnTitleVoiceEnd() {

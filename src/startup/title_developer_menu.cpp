@@ -1,6 +1,7 @@
 #include <map>
 #include <memory>
 
+#include "core/message_config.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "engine/app.h"
@@ -29,7 +30,7 @@ void ClearPackCache() {
   UtilFile::DirDelete(UtilFile::LocalCachePath() + "mwtemp/");
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Show(dialogs->CreateBasicDialog("再起動確認", "データを削除しました。\n再起動してください。",
-                                           "アプリ終了", [dialogs] {
+                                           MessageConfig::BUTTON_APP_END, [dialogs] {
                                              dialogs->DismissAll();
                                              App::Get().Quit();
                                            }));

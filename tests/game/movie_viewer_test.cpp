@@ -1,6 +1,8 @@
 #include "game/movie_viewer.h"
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/scene/node.h"
 #include "engine/video/movie_player.h"
@@ -82,6 +84,20 @@ TEST_F(MovieViewerTest, EndsOnceAfterItsViewWasAwayForAWhile) {
   view.Pause(false);
   Run(2);
   EXPECT_EQ(endCount, 1);
+}
+
+TEST_F(MovieViewerTest, StaysClosedWhenItIsStoppedWhileItOpens) {
+  app.draw = [] {};  // for somebody who watches it opens beside the game
+  view.Init("novel/a.usm", countEnd);
+  view.Play();
+  Frames(1);
+  view.StartRoutine(view.Stop({}));
+  for (int i = 0; i < 30; ++i) {
+    Frames(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  EXPECT_EQ(view.moviePlayer->GetStatus(), MoviePlayer::Status::Stopped);
+  EXPECT_EQ(endCount, 0);
 }
 
 TEST_F(MovieViewerTest, CanBeSkippedAfterTwoSeconds) {

@@ -62,7 +62,7 @@ TEST_F(RequestQueueTest, WhatCannotBeReadIsNoneAndBlocksNobody) {
   };
   Game().DownloadRequest(request, Kind::TEXT);
   Load("after", Kind::TEXT);
-  Run(0.5);
+  Await([this] { return noted.size() == 7; });
   EXPECT_EQ(Heard(), (Words{"missing none", "broken none", "torn none", "error", "error", "dealt with",
                             "after words of after"}));
   EXPECT_EQ(TakeLog().size(), 10u);

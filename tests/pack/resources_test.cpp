@@ -7,6 +7,7 @@
 #include "net/cache/sys_version_resource.h"
 #include "net/cache/util_security.h"
 #include "pack/archive.h"
+#include "tests/engine/sound/sheet_maker.h"
 #include "tests/pack/packed_content.h"
 #include "tests/support/source_folder.h"
 
@@ -189,6 +190,7 @@ TEST_F(ResourcesTest, StayInTheCacheForAWeekAfterTheirLastUse) {
 
 TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
   const std::string pictures = "resource,drawing,part,width\n", sheets = "sheet,cue,file,loop,volume\n";
+  const std::string tone = EncodeOgg(Tone(0.5f), 88200);
   const struct {
     std::string file, text, reason;
   } cases[] = {
@@ -222,6 +224,8 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
       {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/b,call,tap.ogg,,\n",
        "sheets.csv:3: the cue \"call\""},
       {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/a,tap,tap.ogg,,\n", "sheets.csv:3: \"bgm/a\" ends"},
+      {"sound/call.ogg", tone + Claiming({.serial = 77}, tone), "holds several recordings"},
+      {"sound/call.ogg", Claiming({.rate = 4294967295}, tone), "has 4294967295 samples a second"},
       {"movie/wave.webm", "a photograph", "wave.webm: isn't a WebM film"},
       {"stories/stories.csv", "id,file\nseven,landing\n", "stories.csv:2: \"id\" is a whole number"},
       {"stories/stories.csv", "id,file\n7,leaving\n", "stories.csv:2: there is no script"},

@@ -32,6 +32,13 @@ TEST(ScriptTest, ReadsTagsAndDropsWhatIsBroken) {
   for (const auto& each : cases) EXPECT_EQ(Names(NovelScriptLoader::Load(each.text)), each.names) << each.what;
 }
 
+TEST(ScriptTest, ALongFileMakesNoEndlessScript) {
+  std::string marks;
+  while (marks.size() < 6'000'000) marks += "¥n";
+  EXPECT_TRUE(NovelScriptLoader::Load("[message val=" + marks + "]").empty());
+  EXPECT_LT(NovelScriptLoader::Load("[p]" + std::string(6'000'000, ']')).size(), 10'000u);
+}
+
 TEST(ScriptTest, ValuesAreTextAndWhatMovesTakesHalfASecond) {
   const Script script = NovelScriptLoader::Load(
       "[bg_show name=\"sea\" time=1000]\n[message val=波¥nの音]\n*q2-a1\n[message val=A\nB][wait time=soon]");

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <string>
 
 #include "engine/app.h"
@@ -13,11 +14,23 @@ constexpr const char* NO_WINDOW =
     "The game can't open its window.\n"
     "It needs a display, and a graphics driver with OpenGL ES 3.0.";
 
+constexpr const char* NO_PACKAGE =
+    "ゲームのファイルが見つかりません。\n"
+    "プログラムと同じ場所に、「package」フォルダーが必要です。\n\n"
+    "The game can't find its files.\n"
+    "It needs the folder \"package\" beside the program.";
+
+constexpr const char* TITLE = "灯台書庫";
+
 /// Opens the game in its window; a developer may name the page to begin with.
 int main(int count, char** words) {
   engine::BeThrifty();
   engine::App::Setup setup;
   setup.package = Zeph::PackageFolder();
+  if (!std::filesystem::exists(setup.package / "style.xml")) {
+    engine::TellWithoutWindow(TITLE, NO_PACKAGE);
+    return 1;
+  }
   setup.home = Zeph::HomeFolder();
   const engine::FolderLock home(setup.home);
   if (!home.IsOurs()) setup.home.clear();
@@ -28,8 +41,7 @@ int main(int count, char** words) {
   } else {
     Zeph::TellThatItIsOpen(app);
   }
-  constexpr const char* title = "灯台書庫";
-  const bool wasShown = engine::RunInWindow(app, title);
-  if (!wasShown) engine::TellWithoutWindow(title, NO_WINDOW);
+  const bool wasShown = engine::RunInWindow(app, TITLE);
+  if (!wasShown) engine::TellWithoutWindow(TITLE, NO_WINDOW);
   return wasShown && home.IsOurs() ? 0 : 1;
 }

@@ -8,7 +8,6 @@ namespace Zeph::GameConfig::Download {
 
 /// Downloads between two cleanings of the memory.
 inline constexpr int GC_COUNT_MAX = 50;
-inline constexpr int WRITE_LOCALDB_COUNT = 10;
 
 enum class Step {
   NONE = 0,

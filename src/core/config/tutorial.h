@@ -36,9 +36,6 @@ enum class Step {
   PUZZLE_PLAY_FEVER_AND_JEWEL = 185,
 };
 
-inline constexpr Step INIT_STEP = Step::STORY5;
-inline constexpr Step NEXT_PUZZLE_STEP = Step::STORY3;
-inline constexpr Step END_PUZZLE_STEP = Step::STORY4;
 inline constexpr Step END_STEP = Step::END;
 
 /// The way through the tutorial; steps beside it have no successor.
@@ -100,28 +97,6 @@ enum class Group {
 /// Groups of an explanation's pictures.
 namespace Zeph::GameConfig::Explain {
 
-inline constexpr int SUB_TUTORIAL_PIECE = 101001;
-inline constexpr int SUB_TUTORIAL_BOMB = 101002;
-inline constexpr int SUB_TUTORIAL_IPBOMB = 101003;
-inline constexpr int SUB_TUTORIAL_SKILL = 101004;
-inline constexpr int SUB_TUTORIAL_HEAL = 101005;
-inline constexpr int SUB_TUTORIAL_BOTTLE = 101006;
-inline constexpr int SUB_TUTORIAL_FEVER = 101007;
-inline constexpr int SUB_TUTORIAL_AWAKENING_TOP = 102001;
-inline constexpr int SUB_TUTORIAL_AWAKENINGDETAIL_TOP = 103001;
-inline constexpr int SUB_TUTORIAL_TICKETTRADE_TOP = 104001;
-inline constexpr int SUB_TUTORIAL_FAVORITE_TOP = 105001;
-inline constexpr int SUB_TUTORIAL_PARTNERSTORY_TOP = 106001;
 inline constexpr int SUB_TUTORIAL_CURRENTSTORY_TOP = 107001;
-inline constexpr int SUB_TUTORIAL_GALLERY_TOP = 108001;
-inline constexpr int SUB_TUTORIAL_COMMUNITY_TOP = 109001;
-inline constexpr int SUB_TUTORIAL_WELCOMEPARTY_TOP = 110001;
-inline constexpr int SUB_TUTORIAL_PLAYERINFO_TOP = 111001;
-inline constexpr int SUB_TUTORIAL_FRIEND_TOP = 112001;
-inline constexpr int SUB_TUTORIAL_GACHA_TOP = 113001;
-inline constexpr int SUB_TUTORIAL_QUEST = 114001;
-inline constexpr int SUB_TUTORIAL_TRAINING = 115001;
-inline constexpr int SUB_TUTORIAL_WEEK = 116001;
-inline constexpr int SUB_TUTORIAL_LIBRARY_TOP = 117001;
 
 }  // namespace Zeph::GameConfig::Explain

@@ -58,6 +58,10 @@ namespace {
 
 constexpr int longestChain = 1000;
 
+void DropEnded(auto& tweens) {
+  std::erase_if(tweens, [](const auto& tween) { return !tween->IsOn(); });
+}
+
 bool IsWithin(const Object& object, const Node& top) {
   const auto* component = dynamic_cast<const Component*>(&object);
   const Node* at = component ? component->node : dynamic_cast<const Node*>(&object);
@@ -210,15 +214,14 @@ void Tweens::PlayOut(const std::function<bool(const Object&)>& isMeant) {
     }
   }
   for (const auto& tween : chosen()) tween->Try([&] { tween->End(); });
+  DropEnded(tweens);  // a skip plays out thousands within one frame
 }
 
 void Tweens::Step(double seconds) {
-  const size_t count = tweens.size();
-  for (size_t i = 0; i < count; ++i) {
-    const auto tween = tweens[i];
+  for (const auto& tween : std::vector(tweens)) {  // what one does may end others, and begin some
     if (tween->IsOn()) tween->Try([&] { tween->Step(seconds); });
   }
-  std::erase_if(tweens, [](const auto& tween) { return !tween->IsOn(); });
+  DropEnded(tweens);
 }
 
 }  // namespace engine

@@ -2,6 +2,8 @@
 
 #include <zip.h>
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/sound/wave.h"
 #include "engine/store/json.h"
@@ -11,6 +13,9 @@ namespace {
 
 namespace fs = std::filesystem;
 using nlohmann::json;
+
+/// Fifty times the longest list that ships. One that is packed well can claim any length.
+constexpr size_t longestList = 1 << 17;
 
 class Archive {
  public:
@@ -25,16 +30,18 @@ class Archive {
 
   bool Has(const std::string& name) const { return archive && zip_name_locate(archive, name.c_str(), 0) >= 0; }
 
-  /// Piece by piece: a damaged archive may claim any length.
   std::string Read(const char* name) const {
     zip_file_t* file = archive ? zip_fopen(archive, name, 0) : nullptr;
     if (!file) throw std::runtime_error(std::string("has no ") + name);
     std::string text;
     char piece[1 << 14];
     zip_int64_t got = 0;
-    while ((got = zip_fread(file, piece, sizeof piece)) > 0) text.append(piece, static_cast<size_t>(got));
+    while (text.size() <= longestList && (got = zip_fread(file, piece, sizeof piece)) > 0) {
+      text.append(piece, static_cast<size_t>(got));
+    }
     zip_fclose(file);
     if (got < 0) throw std::runtime_error(std::string(name) + " can't be read");
+    if (text.size() > longestList) throw std::length_error(std::string(name) + " is too long");
     return text;
   }
 
@@ -46,7 +53,8 @@ class Archive {
 
 Part ReadPart(const json& stored) {
   const Part part{stored.at(0), stored.at(1)};
-  if (part.start < 0 || part.length <= 0) throw std::runtime_error("a part without a length");
+  if (part.start < 0 || part.length <= 0 || std::max(part.start, part.length) > Wave::LONGEST)
+    throw std::runtime_error("a part that no recording has");
   return part;
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <functional>
+#include <numeric>
 #include <vector>
 
 namespace engine {
@@ -11,6 +12,11 @@ namespace engine {
 class Resampler {
  public:
   static constexpr int rate = 48000;
+  /// Whether recordings have such a rate. A damaged one claims any, and one that has little in common with the
+  /// mixer's would take a second and nine megabytes for its weights.
+  static constexpr bool IsCommon(long sourceRate) {
+    return 8000 <= sourceRate && sourceRate <= 192'000 && std::gcd(sourceRate, long{rate}) >= 75;
+  }
   /// Gives stereo frames of its own rate; fewer than asked for are its last.
   using Source = std::function<size_t(float* stereo, size_t frames)>;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/sound/mixer.h"
 #include "engine/sound/track.h"
 
@@ -38,7 +39,8 @@ bool Voice::Fill() {
     size_t room = 0;
     float* to = pipe.Room(room);
     if (room == 0) break;
-    const size_t got = source->Read(to, room);
+    size_t got = 0;  // what fails has ended, and the others go on
+    Attempt(cue ? cue->name : "A sound", [&] { got = source->Read(to, room); });
     pipe.Wrote(got);
     if (got < room) isDecoded = true;
   }

@@ -8,6 +8,8 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/sound/resampler.h"
+
 namespace engine {
 namespace {
 
@@ -38,9 +40,10 @@ class OggWave : public Wave {
       return;
     isOpen = true;
     const vorbis_info* info = ov_info(&ogg, -1);
+    if (!Resampler::IsCommon(info->rate)) return;
     rate = static_cast<int>(info->rate);
     channels = info->channels;
-    length = std::max<int64_t>(ov_pcm_total(&ogg, -1), 0);
+    length = std::clamp<int64_t>(ov_pcm_total(&ogg, -1), 0, LONGEST);
   }
   ~OggWave() override {
     if (isOpen) ov_clear(&ogg);
@@ -56,7 +59,7 @@ class OggWave : public Wave {
       if (got == OV_HOLE) continue;
       if (got <= 0) break;
       const float* left = sides[0];
-      const float* right = sides[channels > 1 ? 1 : 0];
+      const float* right = sides[ov_info(&ogg, link)->channels > 1 ? 1 : 0];  // another recording may follow
       for (long i = 0; i < got; ++i) {
         *stereo++ = left[i];
         *stereo++ = right[i];
@@ -77,17 +80,19 @@ class OggWave : public Wave {
 
 class DecodedWave : public Wave {
  public:
+  /// Takes room for what comes, not for what is claimed.
   explicit DecodedWave(Wave& source) {
     rate = source.rate;
     channels = std::min(source.channels, 2);
-    std::vector<float> stereo(static_cast<size_t>(source.length) * 2);
-    const size_t frames = source.Read(0, stereo.data(), static_cast<size_t>(source.length));
-    length = static_cast<int64_t>(frames);
-    samples.resize(frames * static_cast<size_t>(channels));
-    for (size_t i = 0; i < samples.size(); ++i) {
-      const float value = stereo[channels == 1 ? i * 2 : i];
-      samples[i] = static_cast<int16_t>(std::lround(std::clamp(value, -1.f, 1.f) * loudest));
+    constexpr int64_t piece = 1024;
+    float stereo[piece * 2];
+    while (const size_t got = source.Read(length, stereo, std::min(piece, source.length - length))) {
+      for (size_t i = 0; i < got * 2; i += channels == 1 ? 2 : 1) {
+        samples.push_back(static_cast<int16_t>(std::lround(std::clamp(stereo[i], -1.f, 1.f) * loudest)));
+      }
+      length += static_cast<int64_t>(got);
     }
+    samples.shrink_to_fit();
   }
 
   size_t Read(int64_t from, float* stereo, size_t frames) override {

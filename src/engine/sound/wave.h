@@ -11,6 +11,9 @@ namespace engine {
 /// a left and a right sample a frame.
 class Wave {
  public:
+  /// Longer than any recording, in frames; what lies below can be reckoned with.
+  static constexpr int64_t LONGEST = int64_t{1} << 40;
+
   virtual ~Wave() = default;
   /// Fewer frames than asked for, before its end: the recording is damaged there.
   virtual size_t Read(int64_t from, float* stereo, size_t frames) = 0;

@@ -32,8 +32,8 @@ bool ReadValue(Tag& tag, std::string_view value, const ColorReader& readColor) {
 
 /// Answers whether a tag that we know stands at this bracket.
 bool ReadTag(std::string_view source, size_t begin, const ColorReader& readColor, Tag& tag) {
-  const size_t end = source.find('>', begin);
-  if (end == std::string_view::npos) return false;
+  const size_t end = source.find_first_of("<>", begin + 1);
+  if (end == std::string_view::npos || source[end] == '<') return false;
   tag = {.begin = begin, .end = end + 1};
   std::string_view inside = source.substr(begin + 1, end - begin - 1);
   tag.isClosing = inside.starts_with('/');

@@ -1,6 +1,7 @@
 #include "engine/text/utf.h"
 
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
@@ -82,6 +83,19 @@ std::vector<std::string_view> Characters(std::string_view utf8) {
     start = at;
   }
   return characters;
+}
+
+bool IsBlank(std::string_view character) {
+  constexpr char32_t emptyBraille = 0x2800;
+  const auto isUnseen = [](char32_t sign) {
+    const auto code = static_cast<UChar32>(sign);
+    return u_isUWhiteSpace(code) || u_isISOControl(code) || sign == emptyBraille ||
+           u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+  };
+  for (size_t at = 0; at < character.size();) {
+    if (!isUnseen(NextCodePoint(character, at))) return false;
+  }
+  return true;
 }
 
 std::vector<int> CharacterEnds(std::u16string_view text) {

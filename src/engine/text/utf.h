@@ -21,6 +21,9 @@ std::string_view CutToUtf16(std::string_view utf8, int units);
 /// The characters of a text, in order, as parts of it.
 std::vector<std::string_view> Characters(std::string_view utf8);
 
+/// Whether a reader sees nothing of a character: spaces of any width, and what only joins, breaks or steers others.
+bool IsBlank(std::string_view character);
+
 /// Where whole characters end, in UTF-16 units; rising.
 std::vector<int> CharacterEnds(std::u16string_view text);
 

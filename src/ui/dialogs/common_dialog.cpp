@@ -87,7 +87,8 @@ void AppEndOnly(const std::string& title, const std::string& text, Action callBa
 }
 
 void SystemError(Action callBack) {
-  TitleOnly("通信エラー(FC8000)", "データの取得に失敗しました\nタイトルへ戻ります", std::move(callBack));
+  TitleOnly(NETWORK_ERROR_TITLE + std::string("(FC8000)"), "データの取得に失敗しました\nタイトルへ戻ります",
+            std::move(callBack));
 }
 
 void GoTitleOnClickBackKey() {

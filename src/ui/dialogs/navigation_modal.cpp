@@ -117,7 +117,7 @@ void NavigationModal::PointOut(const std::string& layout) {
 void NavigationModal::Say(MarkedText message) {
   const auto player = GameManager::Instance()->userInfo->UserStatus();
   message.PutIn("$username$", player ? player->s_name : "");
-  SetRead(message.plain.empty());
+  SetRead(false);
   naviCharaMsg->Activate(std::move(message), signSeconds, [this] { SetRead(true); });
 }
 

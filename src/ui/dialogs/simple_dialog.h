@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/message_config.h"
 #include "engine/text/layout.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/button_face.h"
@@ -75,7 +76,7 @@ class SimpleDialog : public BaseDialogContent {
   static void DismissCurrent();
   struct ButtonData {
     bool isPositive = true;
-    std::string text = "OK";
+    std::string text = MessageConfig::BUTTON_OK;
     Action callBack = DismissCurrent;
     SpriteRef sprite{};
   };

@@ -17,6 +17,7 @@ constexpr double tolerance = 0.001;
 void CustomTextComponent::Wire(Wires& w) { w(textComponent, "textComponent").Set(useTextSpeed, "useTextSpeed"); }
 
 void CustomTextComponent::Activate(std::string_view message, float speed, Action endAction) {
+  if (useTextSpeed && message.empty()) endAction = {};  // nobody waits for it; one of tags alone has an end
   Activate(Label::Read(message), speed, std::move(endAction));
 }
 
@@ -36,7 +37,6 @@ void CustomTextComponent::Init(MarkedText message, float speed) {
 /// By the time that has passed, not by frames: these may be longer than a sign's time.
 Routine CustomTextComponent::Display() {
   const int signs = textComponent->SignCount();
-  if (useTextSpeed && signs == 0) co_return;
   for (double written = tolerance; useTextSpeed && textSpeed > 0 && written < signs;) {
     textComponent->ShowOnly(static_cast<int>(written) + 1);
     co_await NextFrame();

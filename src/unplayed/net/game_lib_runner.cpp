@@ -5,6 +5,7 @@
 
 #include "core/config/game_config.h"
 #include "core/config/table.h"
+#include "core/message_config.h"
 #include "core/screen.h"
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
@@ -167,7 +168,7 @@ bool ErrorResponse(std::shared_ptr<NetWorkGameLib> run, std::shared_ptr<AccessCo
   }
   const bool isNetwork = run->code == 1000 || run->code == 1001;
   if (!isNetwork && AskCaller(worker->container, *run)) return true;
-  Zeph::Tell({Notice::Way::RETRY, "通信エラー" + code,
+  Zeph::Tell({Notice::Way::RETRY, MessageConfig::NETWORK_ERROR_TITLE + code,
               "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください"});
   return false;
 }
@@ -192,14 +193,19 @@ Routine GameLib(std::shared_ptr<AccessContainer> worker) {
   const bool showsLoading = asked.loaderType == Access::LoaderType::NORMAL;
   const auto run = std::make_shared<NetWorkGameLib>();
   if (showsLoading) game.StartLoading();
-  bool isEnded = !Begin(asked.Url(), asked.argParams, run);
+  bool isEnded = true;  // also when somebody fails
+  Attempt(asked.Url(), [&] { isEnded = !Begin(asked.Url(), asked.argParams, run); });
   // A library that says nothing is one that can't be reached.
   for (double waited = 0; !isEnded && !run->isDone && waited < GameConfig::TIME_OUT; waited += DeltaTime()) {
     co_await NextFrame();
     if (queue.Current() != worker) co_return showsLoading ? game.EndLoading() : void();
   }
   if (!isEnded && !run->isDone) run->isError = true;
-  if (!isEnded) isEnded = run->isError ? ErrorResponse(run, worker) : worker->SuccessResponse(run->result);
+  if (!isEnded) {
+    isEnded = true;
+    Attempt("The answer to " + asked.Url(),
+            [&] { isEnded = run->isError ? ErrorResponse(run, worker) : worker->SuccessResponse(run->result); });
+  }
   if (isEnded) queue.End(*worker);
   if (showsLoading) game.EndLoading();
   game.MemoryCacheAll();

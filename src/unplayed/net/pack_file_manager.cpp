@@ -7,7 +7,6 @@
 #include "core/define_app.h"
 #include "engine/scene/template.h"
 #include "net/cache/asset_bundle.h"
-#include "net/cache/load.h"
 #include "net/cache/util_file.h"
 
 namespace Zeph {
@@ -67,24 +66,38 @@ void PackFileManager::GetBinary(std::vector<std::string> fileNames, std::functio
   StartRoutine(Read(std::move(fileNames), std::move(success), std::move(error)));
 }
 
+void PackFileManager::GetBinary(std::string fileName, std::function<void(std::string)> success, Action error) {
+  StartRoutine(ReadOne(std::move(fileName), std::move(success), std::move(error)));
+}
+
+std::shared_ptr<Load<std::string>> PackFileManager::BeginLoad(const std::string& fileName) const {
+  const auto read = [fileName, archives = bound]() -> std::shared_ptr<std::string> {
+    for (const Bound& each : archives) {
+      if (auto content = each.archive->Read(fileName)) return std::make_shared<std::string>(std::move(*content));
+    }
+    return nullptr;
+  };
+  return Load<std::string>::Begin("Packed file " + fileName, read);
+}
+
 Routine PackFileManager::Read(std::vector<std::string> fileNames, std::function<void(Files)> success,
                               Action error) {
   Files files;
   bool isFailed = false;
   for (const std::string& name : fileNames) {
-    const auto read = [name, archives = bound]() -> std::shared_ptr<std::string> {
-      for (const Bound& each : archives) {
-        if (auto content = each.archive->Read(name)) return std::make_shared<std::string>(std::move(*content));
-      }
-      return nullptr;
-    };
-    const auto load = Load<std::string>::Begin("Packed file " + name, read);
+    const auto load = BeginLoad(name);
     const auto content = co_await load;
     if (content) files[name] = *content;
     isFailed = isFailed || !content;
   }
   if (isFailed) Run(error);
   Run(success, std::move(files));
+}
+
+Routine PackFileManager::ReadOne(std::string fileName, std::function<void(std::string)> success, Action error) {
+  const auto load = BeginLoad(fileName);
+  const auto content = co_await load;
+  content ? Run(success, *content) : Run(error);
 }
 
 }  // namespace Zeph

@@ -8,6 +8,7 @@
 
 #include "core/engine.h"
 #include "engine/scene/component.h"
+#include "net/cache/load.h"
 
 namespace Zeph {
 
@@ -29,6 +30,8 @@ class PackFileManager : public Component {
 
   /// Files out of any bound archive. When some are missing, the error is told first, then what there is.
   void GetBinary(std::vector<std::string> fileNames, std::function<void(Files)> success, Action error);
+  /// One file: either it comes, or the error is told.
+  void GetBinary(std::string fileName, std::function<void(std::string)> success, Action error);
 
  protected:
   void OnDisable() override { ResetBinder(); }
@@ -41,7 +44,9 @@ class PackFileManager : public Component {
   };
   bool IsBound(const std::string& name) const;
   Routine Bind(std::vector<std::string> archives, Action success, Action error, BIND_TYPE type);
+  std::shared_ptr<Load<std::string>> BeginLoad(const std::string& fileName) const;
   Routine Read(std::vector<std::string> fileNames, std::function<void(Files)> success, Action error);
+  Routine ReadOne(std::string fileName, std::function<void(std::string)> success, Action error);
 
   std::vector<Bound> bound;
   int resets = 0;

@@ -98,19 +98,31 @@ bool HttpCode(const Transfer& transfer, const DownloadHandler& received, AccessC
   }
 }
 
-/// None when the request can't be written as the server wants it.
+/// None when the request can't be sent, which the player has been told.
 std::unique_ptr<Transfer> Begin(AccessContainer& worker, Transfer::Receiver receive) {
   const ConnectContainer& asked = worker.container;
   const auto server = ServerConfig::serverList.find(ServerConfig::ActiveServer);
-  if (server == ServerConfig::serverList.end()) return nullptr;
-  const bool isPost = asked.protocol == Protocol::POST;
-  const std::string body = isPost ? ServerRequest::GetRequestFormat(asked) : "";
-  auto transfer = Transfer::Make(ServerRequest::GetUrl(asked, server->second),
-                                 ServerRequest::CreateHeaderInfo(asked, body), std::move(receive));
-  if (isPost) {
-    transfer->SetBody(asked.isCrypt ? UtilSecurity::EncryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API())
-                                    : body);
+  if (server == ServerConfig::serverList.end()) {
+    TellAndGoTitle(MessageConfig::NETWORK_ERROR_TITLE,
+                   MessageConfig::NETWORK_ERROR_TEXT + FrontCode(NetWorkConfig::Front::CODE_9998));
+    return nullptr;
   }
+  const std::string address = ServerRequest::GetUrl(asked, server->second);
+  std::string body, sent;
+  const auto write = [&] {
+    body = ServerRequest::GetRequestFormat(asked);
+    sent = asked.isCrypt ? UtilSecurity::EncryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API()) : body;
+  };
+  const bool isPost = asked.protocol == Protocol::POST;
+  if (isPost && !Attempt("リクエストの暗号化に失敗しました。:" + address, write)) {
+    worker.isError = true;
+    worker.errorTitle = "FC" + std::to_string(NetWorkConfig::Front::CODE_9996);
+    worker.errorMsg = MessageConfig::NETWORK_ERROR_TEXT;
+    worker.FailureResponse();
+    return nullptr;
+  }
+  auto transfer = Transfer::Make(address, ServerRequest::CreateHeaderInfo(asked, body), std::move(receive));
+  if (isPost) transfer->SetBody(std::move(sent));
   return transfer;
 }
 
@@ -142,11 +154,7 @@ Routine Fetch(std::shared_ptr<AccessContainer> worker, std::shared_ptr<bool> isH
   NetWorkController& queue = *NetWorkController::Instance();
   std::unique_ptr<DownloadHandler> received;
   const auto transfer = Begin(*worker, [&received](std::string_view data) { return received->ReceiveData(data); });
-  if (!transfer) {
-    TellAndGoTitle(MessageConfig::NETWORK_ERROR_TITLE,
-                   MessageConfig::NETWORK_ERROR_TEXT + FrontCode(NetWorkConfig::Front::CODE_9998));
-    co_return;
-  }
+  if (!transfer) co_return;
   received = Receiver(*worker);  // its patience begins here: the first transfer had to be loaded
   while (!received->isError && !transfer->IsDone()) {
     if (queue.Current() != worker) co_return;  // nobody wants it any more

@@ -1,9 +1,11 @@
 #include "tests/engine/sound/sheet_maker.h"
 
+#include <ogg/ogg.h>
 #include <vorbis/vorbisenc.h>
 #include <zip.h>
 
 #include <cmath>
+#include <cstring>
 #include <numbers>
 #include <stdexcept>
 
@@ -62,6 +64,25 @@ std::string EncodeOgg(const Shape& shape, int frames, int rate, int channels) {
   vorbis_dsp_clear(&state);
   vorbis_comment_clear(&comment);
   vorbis_info_clear(&info);
+  return file;
+}
+
+std::string Claiming(const OggClaims& claims, std::string file) {
+  constexpr size_t frames = 6, serial = 14, partCount = 26, parts = 27, rate = 40;  // where they stand in a page
+  for (size_t at = 0, next = 0; at < file.size(); at = next) {
+    const size_t body = at + parts + static_cast<uint8_t>(file[at + partCount]);
+    next = body;
+    for (size_t part = at + parts; part < body; ++part) next += static_cast<uint8_t>(file[part]);
+    const auto put = [&](size_t place, const auto& claim) {
+      if (claim) std::memcpy(&file[at + place], &*claim, sizeof *claim);
+    };
+    put(serial, claims.serial);
+    if (at == 0) put(rate, claims.rate);
+    if (next == file.size()) put(frames, claims.frames);
+    auto* bytes = reinterpret_cast<unsigned char*>(file.data());
+    ogg_page page{bytes + at, static_cast<long>(body - at), bytes + body, static_cast<long>(next - body)};
+    ogg_page_checksum_set(&page);
+  }
   return file;
 }
 

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "tests/support/temporary_folder.h"
@@ -15,6 +17,14 @@ Shape Tone(float loudness, int wave = 100);
 
 /// An Ogg Vorbis file of one or two channels.
 std::string EncodeOgg(const Shape& shape, int frames, int rate = 44100, int channels = 2);
+
+/// What the pages of an Ogg file may claim; each is taken for all of them.
+struct OggClaims {
+  std::optional<uint32_t> serial{};  // of the recording: another one may follow in the same file
+  std::optional<uint32_t> rate{};
+  std::optional<int64_t> frames{};
+};
+std::string Claiming(const OggClaims& claims, std::string file);
 
 /// Writes a cue sheet: cues.json as given, and its files.
 void WriteSheet(const std::filesystem::path& file, const std::string& cues,

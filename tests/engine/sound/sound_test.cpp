@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "engine/sound/cue_source.h"
+#include "engine/sound/sound_source.h"
 #include "tests/engine/sound/sheet_maker.h"
 #include "tests/support/running_app.h"
 
@@ -237,6 +238,45 @@ TEST_F(SoundTest, ADamagedArchiveTakesNoMoreMemoryThanItIsLong) {
   TakeLog();
 }
 
+TEST_F(SoundTest, AListOfCuesHasAnEnd) {
+  WriteSheet(folder.path / "sheet", R"({"cues":{}})" + std::string(300'000, ' '), {});
+  EXPECT_FALSE(app.sound.Bind("sheet", folder.path / "sheet"));
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+TEST_F(SoundTest, ARecordingIsNotWhatItClaims) {
+  const std::string tone = EncodeOgg(Tone(0.5f), 22050);
+  const struct {
+    const char* what;
+    std::string file;
+    double seconds;
+  } cases[] = {
+      {"a rate that no number holds", Claiming({.rate = 4294967295}, tone), 0},
+      {"a second of 99 million frames", Claiming({.rate = 100'000'000, .frames = 99'000'000}, tone), 0},
+      {"a second", Claiming({.frames = 44100}, tone), 0.5},
+      {"an age", Claiming({.frames = int64_t{1} << 62}, tone), 0.5},
+      {"another one that follows, with fewer channels",
+       EncodeOgg(Tone(0.5f), 66200) + Claiming({.serial = 77}, EncodeOgg(Tone(0.5f), 44100, 44100, 1)), 2.5},
+  };
+  const long before = MostMemory();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.what);
+    Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", each.file}});
+    heard.clear();
+    Listen();
+    const Playback playback = app.sound.Play("x", false);
+    Run(3);
+    EXPECT_EQ(playback.Status(), PlayStatus::Ended);
+    const auto last = std::find_if(heard.rbegin(), heard.rend(), [](float sample) { return sample != 0; });
+    EXPECT_NEAR(static_cast<double>(heard.rend() - last) / Mixer::rate, each.seconds, 0.05);
+    app.sound.listener = nullptr;
+    app.sound.Play("x", false);  // its length is asked for
+    Run(0.1);
+  }
+  EXPECT_LT(MostMemory() - before, 100);
+  TakeLog();
+}
+
 TEST_F(SoundTest, ASheetTakesItsSoundsAlongAndReadsItsWaveBank) {
   WriteSheet(folder.path / "v.awb", "", {{"x.ogg", EncodeOgg(Tone(0.5f), 441000)}});
   WriteSheet(folder.path / "v.acb", R"({"cues":{"x":{"file":"x.ogg"}}})", {});
@@ -322,6 +362,23 @@ TEST_F(SoundDeviceTest, ManyThingsHappenAtOnce) {
   EXPECT_EQ(voice.Status(), PlayStatus::Ended);
   EXPECT_EQ(taps.Status(), PlayStatus::Ended);
   std::erase(log, "Too many sounds at once: one is left out");  // where decoding is slow
+}
+
+TEST_F(SoundDeviceTest, WhatFailsEndsAlone) {
+  struct Failing : SoundSource {
+    size_t Read(float*, size_t) override { throw std::bad_alloc(); }
+  };
+  Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.5f), 441000)}});
+  app.sound.OpenDevice();
+  const Playback good = app.sound.Play("x", false), bad = app.sound.Play(std::make_unique<Failing>());
+  for (int i = 0; i < 300 && (bad.Status() != PlayStatus::Ended || good.Seconds() == 0); ++i) {
+    Frames(1);
+    Sleep(10);
+  }
+  EXPECT_EQ(bad.Status(), PlayStatus::Ended);
+  EXPECT_EQ(good.Status(), PlayStatus::Playing);
+  Close();
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(SoundDeviceTest, WithoutADeviceTheGameGoesOnInSilence) {

@@ -39,6 +39,9 @@ TEST_F(Typewriter, WritesByTheTimeThatPasses) {
 TEST_F(Typewriter, DoesNotEndAnEmptyMessage) {
   typewriter->Activate("", 0.05f, [] { FAIL(); });
   Run(1);
+  bool isEnded = false;
+  typewriter->Activate("<b></b>", 0.05f, [&] { isEnded = true; });
+  EXPECT_TRUE(isEnded) << "tags alone are a message";
 }
 
 TEST_F(Typewriter, SwitchedOffShowsAllAtOnceAndEnds) {

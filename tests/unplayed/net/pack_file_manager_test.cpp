@@ -33,6 +33,14 @@ class PackFileManagerTest : public WithSmallPackage {
     return told;
   }
 
+  std::string ReadOne(const std::string& name) {
+    std::string told;
+    binder.GetBinary(
+        name, [&](const std::string& content) { told += content; }, [&] { told += "error"; });
+    Run(1);
+    return told;
+  }
+
   PackFileManager& binder = app.scenes.Active().Root().AddChild("Binder").Add<PackFileManager>();
 };
 
@@ -43,6 +51,7 @@ TEST_F(PackFileManagerTest, FilesAreReadAsLongAsTheirArchiveIsBound) {
   EXPECT_EQ(Bind({"missing.cpk", "a.cpk", "b.cpk"}, BIND_TYPE::TEMP), "error");
   EXPECT_EQ(TakeLog().size(), 1u);
   EXPECT_EQ(Read({"a.txt", "missing", "b.txt"}), "error;in a;in b;");
+  EXPECT_EQ(ReadOne("b.txt") + ", " + ReadOne("missing"), "in b, error");
 
   binder.Unbind({"a.cpk"}, BIND_TYPE::TEMP);  // bound for somebody else
   binder.RemovePackArchiveFile(BIND_TYPE::TEMP);

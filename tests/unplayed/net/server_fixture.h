@@ -1,7 +1,6 @@
 #pragma once
 
 #include <chrono>
-#include <thread>
 
 #include "net/server_config.h"
 #include "scenario/page/resource_load.h"
@@ -24,15 +23,6 @@ class ServerFixture : public RequestFixture {
     Zeph::Novel::ResourceLoad::fetch = {};
   }
 
-  /// The server and the workers take real time.
-  void Await(const std::function<bool()>& holds) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!holds() && std::chrono::steady_clock::now() < end) {
-      Frames(1);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_TRUE(holds());
-  }
   /// Until there is an answer or a dialog.
   void Wait() {
     Await([this] { return !noted.empty() || Dialog(); });

@@ -51,11 +51,14 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
   forged.header = "HTTP_SIGKEY: 0000\r\n";
   const std::string deep = R"({"common": {"status": {"code": 200}}, "action": )" + std::string(150'000, '[') +
                            std::string(150'000, ']') + "}";
+  json chatter = Status(220);
+  chatter["status"]["msg"] = std::string(20'000, 'a');
   const std::string sorry = "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください";
   const Case cases[] = {
       {Reply(body), "", ""},
       {Reply({{"common", Status(0)}}), "通信エラー", "通信に失敗しました"},
       {Reply({{"common", Status(220)}}), "通信エラー", "from afar"},
+      {Reply({{"common", chatter}}), "通信エラーAP80", sorry},
       {Reply({{"common", Status(12035)}}), "通信エラー(12035)", "from afar"},
       {Reply({{"action", 1}}), "通信エラーAP80", sorry},
       {Reply({{"common", Status(99018)}}, 500), "エラー(99018)", "from afar"},
@@ -80,7 +83,18 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
     Run(1);
   }
   EXPECT_EQ(server.TakeRequests().size(), std::size(cases));
-  EXPECT_EQ(TakeLog().size(), 1u) << "the error that isn't enciphered";
+  EXPECT_EQ(TakeLog().size(), 2u) << "the message without an end, and the error that isn't enciphered";
+}
+
+TEST_F(ServerTransportTest, WhatCannotBeEncipheredIsNotSent) {
+  ConnectContainer request("shop/buy/item");
+  request.argParams["name"] = "\xff";  // JSON has no such text
+  Game().AccessRequest(std::move(request), {});
+  Wait();
+  EXPECT_EQ(Title(), "FC9996AP80");
+  EXPECT_EQ(Message(), "通信に失敗しました");
+  EXPECT_EQ(server.TakeRequests().size(), 0u);
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(ServerTransportTest, AnAnswerThatItsCallerCannotUseLeadsToTheTitle) {
@@ -222,6 +236,14 @@ TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {
   library->error = 0;
   Press("リトライ");
   EXPECT_EQ(Heard(), Words{"now"});
+}
+
+TEST_F(GameLibTest, ACarelessCallerLeavesNothingBehind) {
+  Data().verifyMigrationCode("1", "2", [](const auto&) { throw std::runtime_error("surprise"); }, {});
+  Run(1);
+  EXPECT_FALSE(Queue().Current());
+  EXPECT_FALSE(IsLoadingShown());
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(GameLibTest, WhoGivesUpWaitingSeesNoIndicatorAnyMore) {

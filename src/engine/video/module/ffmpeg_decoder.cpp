@@ -92,6 +92,8 @@ class Stream {
     Check(avcodec_parameters_to_context(codec.get(), stream->codecpar));
     codec->pkt_timebase = stream->time_base;
     codec->thread_count = 1;  // one is ten times as fast as it must be
+    // As for any picture: a film of half a megabyte can claim gigabytes.
+    codec->max_pixels = 4096 * 4096;
     Check(avcodec_open2(codec.get(), decoder, nullptr));
   }
 
