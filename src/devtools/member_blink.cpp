@@ -24,10 +24,6 @@ const Kind<MemberBlink> kind("MemberBlink");
 /// What those at the back sink into.
 constexpr Color night{0.04f, 0.063f, 0.16f, 1};
 
-double Between(double least, double most) {
-  return std::uniform_real_distribution<double>(least, most)(App::Get().random);
-}
-
 }  // namespace
 
 void MemberBlink::Wire(Wires& w) { w(imgChara, "imgChara")(imgCharaBlink, "imgCharaBlink").Set(radius, "radius"); }
@@ -80,11 +76,19 @@ void MemberBlink::Update() {
 
 Routine MemberBlink::Blink() {
   co_await Seconds(Between(0.1, 3));
+  co_await CloseEyes();
+}
+
+Routine MemberBlink::CloseEyes() {
   if (!SetBlinkSprite(1)) co_return;
   co_await Seconds(Between(0.03, 0.06));
   if (!SetBlinkSprite(2)) co_return;
   co_await Seconds(Between(0.05, 0.1));
   imgCharaBlink->node->SetActive(false);
+}
+
+double MemberBlink::Between(double least, double most) {
+  return std::uniform_real_distribution<double>(least, most)(App::Get().random);
 }
 
 /// Without such a picture the eyes are open.

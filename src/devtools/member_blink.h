@@ -45,11 +45,15 @@ class MemberBlink : public Component {
  protected:
   void Awake() override;
   void Update() override;
+  /// Waits with open eyes, then closes them once.
+  virtual Routine Blink();
+  Routine CloseEyes();
+  bool SetBlinkSprite(int index);
+  /// A random time, in seconds.
+  static double Between(double least, double most);
 
  private:
   bool IsNobody() const { return isUseUserMember && !shownMember; }
-  Routine Blink();
-  bool SetBlinkSprite(int index);
 
   Row<User_Member> shownMember;
   bool isUseUserMember = false;

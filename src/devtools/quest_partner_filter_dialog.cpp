@@ -29,9 +29,16 @@ Choices Numbered(const Names& names) {
   return choices;
 }
 
+template <class T>
+std::vector<T> InOrder(const Rows<T>& rows) {
+  auto sorted = rows.Copy();
+  std::ranges::stable_sort(sorted, {}, &T::order_no);
+  return sorted;
+}
+
 Choices ActorsIn(int row) {
   Choices actors{{0, "指定なし"}};
-  for (const m_Asset_Cv& actor : Master().m_asset_cv) {
+  for (const m_Asset_Cv& actor : InOrder(Master().m_asset_cv)) {
     if (row == 0 || actor.search_id == row) actors.push_back({actor.cv_id, actor.name});
   }
   return actors;
@@ -49,7 +56,9 @@ Choices PartnersIn(int row) {
 
 Choices Titles() {
   Choices titles{{0, "すべて"}};
-  for (const m_Asset_Ip& title : Master().m_asset_ip) titles.push_back({title.ip_id, title.name});
+  for (const m_Asset_Ip& title : InOrder(Master().m_asset_ip)) {
+    titles.push_back({title.ip_id, title.name, false, title.ip_id});
+  }
   return titles;
 }
 

@@ -53,7 +53,9 @@ void CharDetailZoomCanvasController::OnStart() {
 void CharDetailZoomCanvasController::OnUpdate() {
   const bool wasTouched = isTouched;
   isTouched = App::Get().input.IsPointerDown();
-  if (wasTouched && !isTouched) StartRoutine(zoomButton, ShowZoomButton());
+  if (!wasTouched || isTouched) return;
+  zoomButton.Stop();
+  StartRoutine(zoomButton, ShowZoomButton());
 }
 
 Routine CharDetailZoomCanvasController::ShowZoomButton() {

@@ -4,16 +4,20 @@
 
 #include "core/util_random.h"
 #include "data/tables/user.h"
+#include "data/user_info.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/unit_list_canvas_controller.h"
+#include "startup/tutorial_step_controller.h"
 #include "storylibrary/gallery_canvas_controller.h"
+#include "ui/dialogs/user_play_modal_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/partners/partner_balloons.h"
 #include "ui/partners/partner_lines.h"
@@ -22,6 +26,7 @@
 namespace Zeph::Partner {
 
 using GameConfig::AssetMessage::CategoryPartner;
+using GameConfig::Navigation::Group;
 
 namespace {
 
@@ -87,10 +92,25 @@ Routine PartnerCanvasController::Open() {
   StartFadeInEffect();
 }
 
-/// One of them welcomes the player.
+/// One of them welcomes the player, unless the tutorial has something for him to try.
 void PartnerCanvasController::OnFadeComplete() {
+  using Step = TutorialStepController::Step;
+  const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
+  const Step step = isTutorial ? TutorialStepController::Instance().GetStep() : Step::END;
+  if (step == Step::PARTNER_ORGANIZATION) return TutorialNavigation(Group::DEBUG_STEP1);
+  if (step == Step::PARTNER_REINFORCEMENT) return TutorialNavigation(Group::DEBUG_STEP2);
   const auto places = partnerScreen->PlacesOnDuty();
   if (!places.empty()) Answer(places[static_cast<size_t>(UtilRandom::Next(static_cast<int>(places.size())))]);
+}
+
+/// This edition has neither of the pages that follow: the way leads to the title, and on from there.
+void PartnerCanvasController::TutorialNavigation(Group groupID) {
+  const auto letTry = [this](const char* thing, const char* nextPage) {
+    UserPlayModalController::CreateModalController(thing, node,
+                                                   [this, nextPage](bool) { StartNextScene(nextPage); });
+  };
+  if (groupID == Group::DEBUG_STEP1) letTry("Tutorial/Partner/Tutorial_Partner_001", "Formation");
+  if (groupID == Group::DEBUG_STEP2) letTry("Tutorial/Partner/Tutorial_Partner_100", "Strengthening");
 }
 
 void PartnerCanvasController::Answer(int place) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/config/tutorial.h"
 #include "data/partners/member.h"
 #include "ui/partners/partner_strips.h"
 #include "ui/system/base_content_page.h"
@@ -40,6 +41,9 @@ class PartnerScreen : public DeckSelectViewNewUI {
 class PartnerCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "Partner";
+
+  /// Lets a new player try something here. Groups of other pages do nothing.
+  void TutorialNavigation(GameConfig::Navigation::Group groupID);
 
   void Wire(Wires& w) override;
 

@@ -43,9 +43,10 @@ void PartnerStoryCanvasController::Wire(Wires& w) {
 }
 
 void PartnerStoryCanvasController::OnStart() {
-  std::string prevScene = GetArgs<Args>() ? GetPrevPageName() : cameFrom;
-  // After coming back from the stories, "back" must not lead into them again.
-  if (prevScene.empty() || prevScene == "PartnerStoryList") prevScene = "Home";
+  const bool isFromStories = FindArgs<Quest::MainMemberId>();
+  std::string prevScene = isFromStories ? GetPrevPageName() : GetArgs<Args>();
+  // A tap on the footer among the stories is no reason to lead back into them.
+  if (prevScene.empty() || prevScene == PartnerStoryListCanvasController::PAGE) prevScene = "Home";
   onPrevClick = [this, prevScene] { StartNextScene(prevScene); };
   OnEveryTap(*btnPageLeft, *this, [this] { PageLeft(); });
   OnEveryTap(*btnPageRight, *this, [this] { PageRight(); });
@@ -79,7 +80,7 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
 
 /// Begins with the book that was open, or with the partner whose main story is being read.
 void PartnerStoryCanvasController::SetCursor() {
-  const auto opened = GetArgs<Args>();
+  const auto* opened = FindArgs<Quest::MainMemberId>();
   const auto active = GetActiveUserQuest(User());
   const auto wanted =
       opened ? *opened : static_cast<Quest::MainMemberId>(active ? active->main_member_id : usualPartner);

@@ -23,8 +23,9 @@ namespace Partner {
 class PartnerStoryCanvasController : public BaseContentPage, public DragListener {
  public:
   static constexpr const char* PAGE = "PartnerStory";
-  /// The partner whose book is in the middle: set when the player comes back from his stories.
-  using Args = std::optional<Quest::MainMemberId>;
+  /// The page to which the arrow leads: home when none is named, as by a step back to this page. From a partner's
+  /// stories comes his Quest::MainMemberId instead, and his book lies in the middle.
+  using Args = std::string;
 
   Ref<Node> charaCardRoot;
   Ref<PageIndicator> pageToggles;

@@ -9,7 +9,6 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "partner/char_detail_story_canvas_controller.h"
-#include "partner/partner_story_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -28,7 +27,7 @@ void PartnerStoryListCanvasController::Wire(Wires& w) { w(partnerStoryList, "par
 
 void PartnerStoryListCanvasController::OnStart() {
   if (const auto* partner = FindArgs<Args>()) mainMemberId = *partner;
-  SetPrevArgs(PartnerStoryCanvasController::Args(mainMemberId));
+  SetPrevArgs(mainMemberId);
   const auto& partners = Master().m_main_member;
   const auto shown = partners.Find(&m_Main_Member::main_member_id, static_cast<int>(mainMemberId));
   if (shown) ChangeTitle(shown->name);

@@ -18,13 +18,16 @@ bool IsOpen(const Row<User_Member>& card) { return card && UserMemberCustom(*car
 
 const char* GetIcon(const Row<User_Member>& card) { return IsOpen(card) ? "tube-open" : "tube-closed"; }
 
+/// One road has one secret, its first line. Whoever has taken a second one keeps the first one's until its end.
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
   const auto& lines = Master().m_asset_message_partner;
-  const bool isOnSecondRoad = card.IsAnotherStoryReleased() && !card.isStoryRead;
-  if (!lines || !isOnSecondRoad) return AssetMessage::GetMessage(card, Category::SECRET);
-  // The lines of this route only follow at its end.
-  return AssetMessage::Choose(AssetMessage::GetMessageList(lines, card.member_id, OtherRoute(card.novelType),
-                                                           static_cast<int>(Category::SECRET)));
+  const bool hasBoth = card.IsAnotherStoryReleased();
+  const bool hasRoad = card.novelType != NovelType::Normal;  // a season's card awakens without one
+  if (!lines || !hasRoad || (hasBoth && card.isStoryRead)) return AssetMessage::GetMessage(card, Category::SECRET);
+  const NovelType road = hasBoth ? OtherRoute(card.novelType) : card.novelType;
+  const auto use = road == NovelType::Chaos ? AssetMessage::UseType::Chaos : AssetMessage::UseType::Law;
+  return AssetMessage::GetMessageList(lines, card, static_cast<int>(Category::SECRET))
+      .Find(&m_Asset_Message_Partner::use_type, static_cast<int>(use));
 }
 
 Row<AssetMessageBase> Hear(const Row<User_Member>& card) {

@@ -14,7 +14,7 @@ namespace Zeph::Partner::SecretVoice {
 
 /// The icon of the button for secret lines. Pass no card for a partner whom the player hasn't got.
 const char* GetIcon(const Row<User_Member>& card);
-/// A random secret line of an awakened card; none when it has no lines.
+/// The secret line of an awakened card, or one of several; none when it has no lines.
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card);
 /// The same for a tap on the button. As long as there is no secret line, the player is told how to get one.
 Row<AssetMessageBase> Hear(const Row<User_Member>& card);

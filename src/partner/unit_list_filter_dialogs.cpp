@@ -64,14 +64,13 @@ void UnitListFilterSettingDialog::ForEachCondition(Visit visit) {
 void UnitListFilterSettingDialog::Awake() {
   DialogExtension::Awake();
   for (size_t i = 0; i < btnOrder.size(); ++i) {
-    btnOrder[i]->changed.Subscribe(*this, [this, i](bool on) {
+    OnSwitch(*btnOrder[i], *this, [this, i](bool on) {
       if (on) filter.orderType = static_cast<Order>(i);
     });
   }
-  btnOrderDirection->changed.Subscribe(
-      *this, [this](bool on) { SetOrderDirection(on ? Direction::DOWN : Direction::UP); });
+  OnSwitch(*btnOrderDirection, *this, [this](bool on) { SetOrderDirection(on ? Direction::DOWN : Direction::UP); });
   ForEachCondition([this](Toggle& toggle, bool& condition) {
-    toggle.changed.Subscribe(*this, [&condition](bool on) { condition = on; });
+    OnSwitch(toggle, *this, [&condition](bool on) { condition = on; });
   });
   OnTap(*btnConditionsTitle, *this, [this] { OpenTitleModal(); });
   if (Master().m_skill_battle.empty()) HideSkills();
@@ -119,6 +118,14 @@ void OpenRefineAlertModal(const std::string& message) {
 
 // ---------------------------------------------------------------- works
 
+void ShowWork(ListRow& row, int ipId, const std::string& name) {
+  const Model::IpImage work(ipId);
+  const bool hasLogo = ipId != 0 && work.IsExistsFile();
+  auto& logo = row.Part<RowPicture>("imgTitle");
+  hasLogo ? logo.Show(work.LogoPath()) : logo.Show(SpriteRef());
+  row.Part<Button>().SetText(hasLogo ? "" : name);
+}
+
 void UnitListFilterTitleDialog::Wire(Wires& w) {
   DialogExtension::Wire(w);
   w(titles, "titles");
@@ -148,12 +155,8 @@ void UnitListFilterTitleDialog::ShowTitles() {
     if (title) choices.push_back({title, on});
   }
   const auto draw = [](ListRow& row, const Choice& choice) {
-    const Model::IpImage work(choice.title ? choice.title->ip_id : 0);
-    const bool hasLogo = choice.title && work.IsExistsFile();
-    auto& logo = row.Part<RowPicture>("imgTitle");
-    hasLogo ? logo.Show(work.LogoPath()) : logo.Show(SpriteRef());
     row.Part<Button>().SetStyle(choice.isOn ? "option-taken" : "option-free");
-    row.Part<Button>().SetText(!choice.title ? "すべて" : hasLogo ? "" : choice.title->name);
+    choice.title ? ShowWork(row, choice.title->ip_id, choice.title->name) : ShowWork(row, 0, "すべて");
   };
   titles->ReplaceDataList(std::move(choices), draw).OnTap(*this, [this, areAllOn](const Choice& choice) {
     if (!CanTap) return;

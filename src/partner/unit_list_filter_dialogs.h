@@ -14,6 +14,7 @@ class Toggle;
 
 namespace Zeph {
 
+class ListRow;
 class ScrollListController;
 
 namespace Partner {
@@ -51,6 +52,9 @@ class UnitListFilterSettingDialog : public DialogExtension {
 
   UnitListFilter filter;
 };
+
+/// Names a work on a row: by its logo or, where it has none, in words. 0 is no work.
+void ShowWork(ListRow& row, int ipId, const std::string& name);
 
 /// Tells that nothing passes a filter.
 void OpenRefineAlertModal(const std::string& message);

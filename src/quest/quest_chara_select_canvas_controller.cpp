@@ -266,7 +266,7 @@ void CharaSelectCanvasController::OnClickVoice() {
 
 void CharaSelectCanvasController::OnClickBackKey() {
   if (role->IsBusy()) return;
-  GetPrevPageName() == "Library" ? StartPrevScene() : CommonDialog::AppEndOnClickBackKey();
+  isFramed ? StartPrevScene() : CommonDialog::AppEndOnClickBackKey();
 }
 
 void CharaSelectCanvasController::DestroyPage() { SoundManager::Instance().RemoveTempSoundPack(); }

@@ -21,10 +21,10 @@
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "quest/relation_data.h"
 #include "scenario/story_start.h"
+#include "storylibrary/new_story_tools.h"
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 #include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "storylibrary/relation_confirm_dialog_chain.h"
-#include "storylibrary/user_member_filter_dialog.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
@@ -69,42 +69,30 @@ void DrawRelation(ListRow& row, const RelationTaleData& tale) {
 }  // namespace
 
 void CanvasController::Wire(Wires& w) {
-  w(tabs, "tab")(badges, "badge")(lists, "list")(goTools, "goTools")(btnFilter, "btnFilter");
-  w(btnAllDisplay, "btnAllDisplay")(btnNotAllDisplay, "btnNotAllDisplay")(centerText, "centerText");
+  w(tabs, "tab")(badges, "badge")(lists, "list")(goTools, "goTools")(centerText, "centerText");
   w(btnAlreadyRead, "btnAlreadyRead")(btnReward, "btnReward");
 }
 
 void CanvasController::OnStart() {
   GameManager::Instance()->userModel->SetNewStory();
-  model.emplace();
   const auto& cards = GameManager::Instance()->userModel->newStoryUserMember;
   badges.at(0)->SetNum(static_cast<int>(std::ranges::count(cards, true, &UserMemberCustom::isNewStory)));
   badges.at(1)->SetNum(static_cast<int>(DataAccess::GetRelationNew().size()));
   btnReward->node->SetActive(DataAccess::HasIncentives());
-  BindTools();
+  BindButtons();
   const NewStoryTabType first = GetArgs<Args>().tab;
   tabs.at(PlaceOf(first))->SetOn(true);
   for (const NewStoryTabType tab : {NewStoryTabType::PARTNER, NewStoryTabType::RELATION}) {
-    tabs.at(PlaceOf(tab))->changed.Subscribe(*this, [this, tab](bool isChosen) {
+    OnSwitch(*tabs.at(PlaceOf(tab)), *this, [this, tab](bool isChosen) {
       if (isChosen) ShowTab(tab);
     });
   }
   ShowTab(first);
 }
 
-void CanvasController::BindTools() {
-  (model->IsAllDisplay() ? btnAllDisplay : btnNotAllDisplay)->SetOn(true);
-  btnAllDisplay->changed.Subscribe(*this, [this](bool isAll) {
-    if (isAll) model->Reset();
-    model->SetPartnerDisplay(isAll);
-    ShowPartners();
-  });
-  OnTap(*btnFilter, *this, [this] {
-    Filter::UserMemberFilterDialog::Create(*model, [this](const Filter::UserMemberFilterModel& found) {
-      model = found;
-      ShowPartners();
-    });
-  });
+void CanvasController::BindButtons() {
+  goTools->Begin();
+  goTools->changed.Subscribe(*this, [this] { ShowPartners(); });
   OnTap(*btnReward, *this, [this] { GoTo<IncentiveTopCanvasController>(); });
   OnTap(*btnAlreadyRead, *this, [this] {
     shown == NewStoryTabType::PARTNER ? GoTo<Memory::Partner::Top::CanvasController>()
@@ -117,14 +105,14 @@ void CanvasController::ShowTab(NewStoryTabType tab) {
   const bool isPartner = tab == NewStoryTabType::PARTNER;
   const int count = isPartner ? ShowPartners() : ShowRelations();
   for (size_t i = 0; i < lists.size(); ++i) lists[i]->node->SetActive(i == PlaceOf(tab));
-  goTools->SetActive(isPartner && count > 0);
+  goTools->node->SetActive(isPartner && count > 0);
   centerText->SetActive(count == 0);
   btnAlreadyRead->node->SetActive(isPartner || !DataAccess::GetRelationStory().empty());
   btnAlreadyRead->SetText(isPartner ? "パートナーストーリー一覧" : "交流ストーリー一覧");
 }
 
 int CanvasController::ShowPartners() {
-  const auto cards = model->FilteredUserMembers();
+  const auto cards = goTools->Cards();
   lists.front()->SetDataList(cards, DrawPartner).OnTap(*this, [this](const Card& card) {
     GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, {}});
   });

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
-#include "data/partners/user_member_filter_model.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -15,6 +13,10 @@ namespace Zeph {
 class Badge;
 class ScrollListController;
 }  // namespace Zeph
+
+namespace Zeph::Library {
+class NewStoryTools;
+}
 
 namespace Zeph::Quest {
 
@@ -39,9 +41,7 @@ class CanvasController : public BaseContentPage {
   std::vector<Ref<ScrollListController>> lists;
 
   /// For the partners' stories alone.
-  Ref<Node> goTools;
-  Ref<Button> btnFilter;
-  Ref<Toggle> btnAllDisplay, btnNotAllDisplay;
+  Ref<Library::NewStoryTools> goTools;
   Ref<Node> centerText;
   /// To all stories of the tab.
   Ref<Button> btnAlreadyRead;
@@ -53,15 +53,13 @@ class CanvasController : public BaseContentPage {
   void OnStart() override;
 
  private:
-  void BindTools();
+  void BindButtons();
   void ShowTab(NewStoryTabType tab);
   int ShowPartners();
   int ShowRelations();
   void OnClickRelation(const RelationTaleData& tale);
 
   NewStoryTabType shown{};
-  /// From the moment when the stories are known.
-  std::optional<Filter::UserMemberFilterModel> model;
 };
 
 }  // namespace New

@@ -17,6 +17,7 @@
 #include "partner/story_groups.h"
 #include "scenario/story_start.h"
 #include "shop/shop_keeper.h"
+#include "ui/input/ui_click_extension.h"
 #include "ui/lists/scroll_list_controller.h"
 
 namespace Zeph::Shop {
@@ -69,10 +70,10 @@ void ShopCanvasController::OnStart() {
   shopArgs = GetArgs<Args>().value_or(UsualArgs());
 
   // The tab that is shown already doesn't change: its list stays where it stands.
-  mainToggle->changed.Subscribe(*this, [this](bool chosen) {
+  OnSwitch(*mainToggle, *this, [this](bool chosen) {
     if (chosen) ShowMainStories();
   });
-  partnerToggle->changed.Subscribe(*this, [this](bool chosen) {
+  OnSwitch(*partnerToggle, *this, [this](bool chosen) {
     if (chosen) ShowPartnerStories();
   });
   (shopArgs.shopType == ShopArgs::MAIN ? mainToggle : partnerToggle)->SetOn(true);

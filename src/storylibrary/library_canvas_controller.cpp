@@ -32,7 +32,7 @@ void LibraryCanvasController::OnStart() {
   OnTap(*btnPrologue, *this, [this] { GoTo<Memory::IntroCanvasController>(); });
   OnTap(*btnMainStory, *this,
         [this] { GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::MEMORY}); });
-  OnTap(*btnPartnerStory, *this, [this] { GoTo<Partner::PartnerStoryCanvasController>(); });
+  OnTap(*btnPartnerStory, *this, [this] { GoTo<Partner::PartnerStoryCanvasController>(PAGE); });
   OnTap(*btnGallery, *this, [this] { GoTo<Partner::GalleryCanvasController>(); });
   game->WaitFrames(framesToFadeIn, [page = Ref<LibraryCanvasController>(this)] {
     if (page) page->StartFadeInEffect();

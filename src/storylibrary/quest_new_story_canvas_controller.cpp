@@ -10,11 +10,10 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
-#include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "quest/quest_incentive_top_canvas_controller.h"
-#include "storylibrary/user_member_filter_dialog.h"
+#include "storylibrary/new_story_tools.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
 #include "ui/lists/scroll_list_controller.h"
@@ -45,39 +44,26 @@ void DrawStory(ListRow& row, const Card& card) {
 }  // namespace
 
 void QuestNewStoryCanvasController::Wire(Wires& w) {
-  w(btnFilter, "btnFilter")(btnReward, "btnReward")(goTools, "goTools")(txtNoNewStory, "txtNoNewStory");
-  w(btnAllDisplay, "btnAllDisplay")(btnNotAllDisplay, "btnNotAllDisplay")(scrollController, "scrollController");
+  w(btnReward, "btnReward")(goTools, "goTools")(txtNoNewStory, "txtNoNewStory");
+  w(scrollController, "scrollController");
 }
 
 void QuestNewStoryCanvasController::OnStart() {
   GameManager& game = *GameManager::Instance();
   game.userModel->SetNewStory();
-  model.emplace();
   const bool hasStories = !game.userModel->newStoryUserMember.empty();
-  goTools->SetActive(hasStories);
+  goTools->node->SetActive(hasStories);
   txtNoNewStory->SetActive(!hasStories);
   btnReward->node->SetActive(!game.master->m_album_incentive.empty());
-  (model->IsAllDisplay() ? btnAllDisplay : btnNotAllDisplay)->SetOn(true);
-  btnAllDisplay->changed.Subscribe(*this, [this](bool isAll) {
-    if (isAll) model->Reset();
-    model->SetPartnerDisplay(isAll);
-    ShowStories();
-  });
   OnTap(*btnReward, *this, [this] { GoTo<Quest::IncentiveTopCanvasController>(); });
-  OnTap(*btnFilter, *this, [this] {
-    Filter::UserMemberFilterDialog::Create(*model, [this](const Filter::UserMemberFilterModel& found) {
-      if (found.IsAllDisplay()) btnAllDisplay->SetOn(true);  // a reset brings everybody back
-      model = found;
-      ShowStories();
-    });
-  });
+  goTools->Begin();
+  goTools->changed.Subscribe(*this, [this] { ShowStories(); });
   ShowStories();
   scrollController->scroller->SetOffset(GetArgs<Args>().offset);
 }
 
 void QuestNewStoryCanvasController::ShowStories() {
-  Partner::ShowFilterButton(*btnFilter, model->conditions);
-  scrollController->SetDataList(model->FilteredUserMembers(), DrawStory).OnTap(*this, [this](const Card& card) {
+  scrollController->SetDataList(goTools->Cards(), DrawStory).OnTap(*this, [this](const Card& card) {
     const Args back{scrollController->scroller->Offset()};
     GoTo<Partner::CharDetailStoryCanvasController>({card->userMember, card->novelType, back});
   });

@@ -1,20 +1,19 @@
 #pragma once
 
-#include <optional>
-
-#include "data/partners/user_member_filter_model.h"
+#include "engine/base/geometry.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
 class Button;
-class Toggle;
-}  // namespace engine
+}
 
 namespace Zeph {
 
 class ScrollListController;
 
 namespace Library {
+
+class NewStoryTools;
 
 /// The player's cards that have a story to read.
 class QuestNewStoryCanvasController : public BaseContentPage {
@@ -25,11 +24,10 @@ class QuestNewStoryCanvasController : public BaseContentPage {
     Vec2 offset;
   };
 
-  Ref<Button> btnFilter, btnReward;
-  /// Choose between all cards and one for each partner.
-  Ref<Toggle> btnAllDisplay, btnNotAllDisplay;
+  Ref<Button> btnReward;
+  Ref<NewStoryTools> goTools;
   Ref<ScrollListController> scrollController;
-  Ref<Node> goTools, txtNoNewStory;
+  Ref<Node> txtNoNewStory;
 
   void Wire(Wires& w) override;
 
@@ -38,9 +36,6 @@ class QuestNewStoryCanvasController : public BaseContentPage {
 
  private:
   void ShowStories();
-
-  /// Set once the new stories are known.
-  std::optional<Filter::UserMemberFilterModel> model;
 };
 
 }  // namespace Library

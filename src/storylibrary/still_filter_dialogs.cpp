@@ -1,7 +1,6 @@
 #include "storylibrary/still_filter_dialogs.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 #include "core/util_string.h"
@@ -68,6 +67,10 @@ std::vector<FilterChoice> GetAssetCharaList(StillListFilter::REFINE_PARTNER_NAME
   return names;
 }
 
+bool HasTitle(const StillListFilter& filter) {
+  return std::ranges::any_of(filter.conditionAssetIps, [](const auto& title) { return title.second; });
+}
+
 }  // namespace
 
 std::vector<FilterChoice> PartnerStoryStates() {
@@ -81,9 +84,8 @@ std::vector<FilterChoice> PartnerStoryStates() {
 
 void ShowFilterButton(Button& opener, const StillListFilter& filter) {
   const auto hasAny = [](const auto& switches) { return std::ranges::find(switches, true) != switches.end(); };
-  const bool isOn = hasAny(filter.conditionsAttribute) || hasAny(filter.conditionsRarity) ||
-                    hasAny(filter.conditionAssetIps | std::views::values) || filter.mainMemberId != 0 ||
-                    filter.refineState != StillListFilter::REFINE_STATE::NONE ||
+  const bool isOn = hasAny(filter.conditionsAttribute) || hasAny(filter.conditionsRarity) || HasTitle(filter) ||
+                    filter.mainMemberId != 0 || filter.refineState != StillListFilter::REFINE_STATE::NONE ||
                     filter.partnerNameId != StillListFilter::REFINE_PARTNER_NAME::NONE ||
                     filter.actorNameId != StillListFilter::REFINE_ACTOR_NAME::NONE;
   opener.SetStyle(isOn ? "secondary-on" : "secondary");
@@ -111,7 +113,7 @@ void StillListFilterConditionDialog::Open(const std::string& back, Read read, An
 void StillListFilterConditionDialog::ShowChoices() {
   const auto draw = [](ListRow& row, const FilterChoice& choice) {
     row.Part<Button>().SetStyle(choice.isChosen ? "option-chosen" : "option");
-    row.Part<Button>().SetText(choice.text);
+    ShowWork(row, choice.ipId, choice.text);
   };
   scrollController->ReplaceDataList(readChoices(), draw).OnTap(*this, [this](const FilterChoice& choice) {
     if (!CanTap) return;
@@ -271,18 +273,16 @@ void StillListPartnerFilterSettingDialog::Awake() {
   OnTap(*btnPartner, *this, [this] { OpenRows(partners); });
   OnTap(*btnActor, *this, [this] { OpenRows(actors); });
   for (size_t i = 0; i < tglConditionsAttribute.size(); ++i) {
-    tglConditionsAttribute[i]->changed.Subscribe(*this,
-                                                 [this, i](bool on) { filter.conditionsAttribute.at(i) = on; });
+    OnSwitch(*tglConditionsAttribute[i], *this, [this, i](bool on) { filter.conditionsAttribute.at(i) = on; });
   }
   for (size_t i = 0; i < tglConditionsRarity.size(); ++i) {
-    tglConditionsRarity[i]->changed.Subscribe(*this, [this, i](bool on) { filter.conditionsRarity.at(i) = on; });
+    OnSwitch(*tglConditionsRarity[i], *this, [this, i](bool on) { filter.conditionsRarity.at(i) = on; });
   }
 }
 
 void StillListPartnerFilterSettingDialog::UpdateFilter() {
   StillListFilterSettingDialog::UpdateFilter();
-  const bool hasTitle =
-      std::ranges::any_of(filter.conditionAssetIps, [](const auto& title) { return title.second; });
+  const bool hasTitle = HasTitle(filter);
   ShowChoice(*btnConditionsTitle, {{0, BUTTON_MESSAGE_ALL, !hasTitle}, {1, BUTTON_MESSAGE_SELECTED, hasTitle}});
   ShowNames(*btnPartner, partners);
   ShowNames(*btnActor, actors);
@@ -327,7 +327,10 @@ void StillListPartnerFilterSettingDialog::OpenRows(const Names& names) {
 
 void StillListPartnerFilterSettingDialog::OpenNames(const Names& names) {
   Ask(Choose(names.inRow(filter.*names.row), filter.*names.name),
-      [names](StillListFilter& changed, const FilterChoice& name) { changed.*names.name = name.id; });
+      [self = Ref(this), names](StillListFilter& changed, const FilterChoice& name) {
+        changed.*names.name = name.id;
+        if (name.id == 0) self->TakeWholeRow(names);
+      });
 }
 
 void StillListPartnerFilterSettingDialog::OpenTitleModal() {

@@ -28,6 +28,7 @@ struct FilterChoice {
   int id = 0;
   std::string text;
   bool isChosen = false;
+  int ipId = 0;  // of a work, which is shown by its logo
 };
 
 /// How far partners' stories can have been read.
@@ -122,7 +123,6 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
   void UpdateFilter() override;
   std::vector<FilterChoice> States() const override;
 
- private:
   using REFINE_PARTNER_NAME = StillListFilter::REFINE_PARTNER_NAME;
   /// The two conditions that are a row of the kana table and perhaps a name in it.
   struct Names {
@@ -130,6 +130,10 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
     int StillListFilter::*name;
     std::vector<FilterChoice> (*inRow)(REFINE_PARTNER_NAME row);
   };
+  /// Everybody in the chosen row of the kana table has been chosen: the row alone says so.
+  virtual void TakeWholeRow(const Names&) {}
+
+ private:
   static const Names partners, actors;
 
   void ShowNames(Button& button, const Names& names) const;

@@ -7,6 +7,7 @@
 #include "engine/widgets/toggle.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
+#include "ui/input/ui_click_extension.h"
 
 namespace Zeph::Filter {
 namespace {
@@ -23,12 +24,12 @@ void UserMemberFilterDialog::Wire(Wires& w) {
 void UserMemberFilterDialog::Awake() {
   StillListPartnerFilterSettingDialog::Awake();
   for (size_t i = 0; i < btnSort.size(); ++i) {
-    btnSort[i]->changed.Subscribe(*this, [this, i](bool on) {
+    OnSwitch(*btnSort[i], *this, [this, i](bool on) {
       if (on) model->sortType = static_cast<SortType>(i);
     });
   }
   // The toggle's text names the direction to which a tap changes.
-  btnOrderBy->changed.Subscribe(*this, [this](bool on) {
+  OnSwitch(*btnOrderBy, *this, [this](bool on) {
     model->isOrderByDescending = on;
     btnOrderBy->SetText(on ? "昇順" : "降順");
   });
@@ -54,6 +55,13 @@ void UserMemberFilterDialog::ShowModel(const UserMemberFilterModel& next) {
   SetFilter(next.conditions);
   for (size_t i = 0; i < btnSort.size(); ++i) btnSort[i]->SetOn(next.sortType == static_cast<SortType>(i));
   btnOrderBy->SetOn(next.isOrderByDescending);
+}
+
+/// Who is alone in his row is shown by his name, and an empty row is no condition.
+void UserMemberFilterDialog::TakeWholeRow(const Names& names) {
+  const auto choices = names.inRow(filter.*names.row);  // the first one is the row itself
+  if (choices.size() == 1) filter.*names.row = REFINE_PARTNER_NAME::NONE;
+  if (choices.size() == 2) filter.*names.name = choices.back().id;
 }
 
 void UserMemberFilterDialog::OnSubmitButtonClick() {

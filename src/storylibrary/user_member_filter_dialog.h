@@ -24,6 +24,7 @@ class UserMemberFilterDialog : public Partner::StillListPartnerFilterSettingDial
 
  protected:
   void Awake() override;
+  void TakeWholeRow(const Names& names) override;
 
  private:
   void ShowModel(const UserMemberFilterModel& next);

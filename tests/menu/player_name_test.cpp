@@ -21,7 +21,7 @@ class PlayerNameTest : public MenuFixture {
     LocalDatabase::Place(app.package, "played", home.path / "data");
     Do("UPDATE user_status SET s_name = '澪'");
     StartGame(app, "PlayerInfo");
-    Run(2);
+    Await([this] { return Page("PlayerInfo") && !Page("PlayerInfo")->IsFade(); });
     panel = Part<Profile::PlayerNameInput>();
   }
 

@@ -211,19 +211,25 @@ TEST_F(CardFromNear, ItsStillsAreThoseOfItsRoads) {
 }
 
 TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
-  std::vector<m_Asset_Message_Partner> lines(3);
-  for (int use = 1; use <= 3; ++use) {
-    auto& line = lines[static_cast<size_t>(use - 1)];
+  std::vector<m_Asset_Message_Partner> lines;
+  for (const char* voice : {"any", "normal", "law", "chaos", "law, too", "chaos, too"}) {
+    auto& line = lines.emplace_back();
     line.member_id = shirube;
     line.message_category = 5001;
-    line.use_type = use;
-    line.voice_name = std::string(1, "nlc"[use - 1]);
+    line.use_type = voice[0] == 'a' ? 4 : voice[0] == 'n' ? 1 : voice[0] == 'l' ? 2 : 3;
+    line.voice_name = voice;
   }
   game.master->m_asset_message_partner = lines;
   const struct {
     int questId, status;
     const char* voices;
-  } cases[] = {{0, 2, "l"}, {0, 4, "c"}, {0, 3, "l"}, {0, 5, "c"}, {chaosEnd, 3, "cl"}, {lawEnd, 5, "cl"}};
+  } cases[] = {{0, 2, "law "},
+               {lawEnd, 2, "law "},
+               {0, 4, "chaos "},
+               {0, 3, "law "},
+               {0, 5, "chaos "},
+               {chaosEnd, 3, "any chaos chaos, too law law, too "},
+               {lawEnd, 5, "any chaos chaos, too law law, too "}};
   for (const auto& [questId, status, voices] : cases) {
     Own({Card(awake, questId, status)});
     std::set<std::string> heard;
@@ -231,7 +237,7 @@ TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
       heard.insert(SecretVoice::ChooseLine(UserMemberCustom(*game.user->user_member.At(0)))->voice_name);
     }
     std::string all;
-    for (const auto& voice : heard) all += voice;
+    for (const auto& voice : heard) all += voice + " ";
     EXPECT_EQ(all, voices) << questId << " in " << status;
   }
   SecretVoice::Hear(std::make_shared<User_Member>(Card(shirube, 0, 1)));

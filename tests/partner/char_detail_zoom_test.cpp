@@ -1,6 +1,7 @@
 #include "partner/char_detail_zoom_canvas_controller.h"
 
 #include "data/master_data_pack.h"
+#include "engine/render/graphic.h"
 #include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
@@ -29,7 +30,12 @@ TEST_F(CharDetailZoom, TheWayBackIsThereAfterEachTouchAndLeadsToWhatThePageBefor
   auto& page = Come(CharDetailZoomCanvasController::Args{std::string("as it was"), card});
   EXPECT_TRUE(page.imgChara->node->Get<Image>()->GetSprite());
   const Node& back = *page.btnZoom->node;
-  Run(2.5);
+  app.input.PointerDown(0, {});
+  Frames(1);
+  app.input.PointerUp(0, {});
+  Run(1.7);
+  EXPECT_EQ(back.Get<Group>()->Alpha(), 1) << "each touch counts anew";
+  Run(1.5);
   EXPECT_FALSE(back.IsActive());
 
   // Two fingers: the picture follows them.

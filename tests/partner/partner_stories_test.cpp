@@ -190,8 +190,7 @@ TEST_F(PartnerStories, TheBookOfTheStoryThatIsReadLiesInTheMiddle) {
     Page(Loaded())->StartNextScene("A");
     Run(1);
   }
-  Come("B");
-  Come("PartnerStory");
+  Come("PartnerStory", std::string("B"));
   auto* page = static_cast<PartnerStoryCanvasController*>(Page("PartnerStory"));
   page->PageLeft();
   page->PageRight();

@@ -10,6 +10,7 @@
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/partner_canvas_controller.h"
 #include "tests/support/running_game.h"
+#include "ui/dialogs/base_dialog_content.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/partner_balloons.h"
 #include "ui/partners/partner_sd_group.h"
@@ -128,6 +129,20 @@ TEST_F(PartnersOnDuty, ACardOpensInTheMiddleOfThingsAndTheFooterLives) {
   ASSERT_EQ(Loaded(), "CharDetail");
   EXPECT_EQ(Page("CharDetail")->GetArgs<CharDetailCanvasController::Args>().userMember->user_member_id, 2u);
   EXPECT_TRUE(GameManager::Instance()->btnEnable);
+}
+
+TEST_F(PartnersOnDuty, TheTutorialLetsThePlayerTryAndLeadsOn) {
+  PutOnDuty({1, 2, 0, 0, 0});
+  Come();
+  dynamic_cast<PartnerCanvasController&>(*Page("Partner"))
+      .TutorialNavigation(GameConfig::Navigation::Group::DEBUG_STEP1);
+  Run(1);
+  const auto* step = DialogManager::Instance()->Current();
+  ASSERT_TRUE(step);
+  step->node->FindBelow("button")->Get<Button>()->clicked.Emit();
+  Run(3);
+  EXPECT_EQ(Loaded(), "Title") << "this edition has no page to form a deck";
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(PartnersOnDuty, ABalloonThatIsInterruptedStaysClosed) {

@@ -166,6 +166,34 @@ TEST_F(NewStories, OnlyAChoiceChangesAFilter) {
   EXPECT_EQ(dialog->Filter().charaId, 2);
 }
 
+TEST_F(NewStories, AWholeRowOfNamesIsItsOnlyPersonOrNobody) {
+  Come<Library::QuestNewStoryCanvasController>();
+  Tap(Part("btnFilter"));
+  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  const auto choose = [this](int place) {
+    auto* choices = dynamic_cast<Partner::StillListFilterConditionDialog*>(DialogManager::Instance()->Current());
+    choices->scrollController->scroller->JumpToDataIndex(place);
+    Frames(1);
+    for (ListRow* row : choices->node->GetBelow<ListRow>()) {
+      if (row->dataIndex == place) return Tap(*row->node);
+    }
+    FAIL() << "there is no choice " << place;
+  };
+  const struct {
+    Name row;
+    const char* shown;
+  } cases[] = {{Name::MA, "ま行"}, {Name::TA, "蔓野 蕗"}, {Name::WA, "すべて"}};
+  for (const auto& [row, shown] : cases) {
+    Tap(*dialog->btnPartner->node);
+    choose(static_cast<int>(row));
+    choose(0);
+    ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+    EXPECT_EQ(dialog->btnPartner->label->Text(), shown);
+  }
+  EXPECT_EQ(dialog->Filter().partnerNameId, Name::NONE);
+}
+
 TEST_F(NewStories, WithoutAnyThePageSaysSo) {
   user.user_album = {};
   Come<Library::QuestNewStoryCanvasController>();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
-#include <ranges>
 #include <thread>
 #include <tuple>
 #include <utility>
@@ -172,8 +171,9 @@ void ResourceDataPack::ReadMerged() {
   if (digest.empty() || !kept->starts_with(digest)) return;
   const auto list = ReadVersionList(std::string_view(*kept).substr(digest.size()));
   if (!list) return;
-  const auto records = std::views::values(list->dic);
-  UpdateMd5DB({records.begin(), records.end()});
+  std::vector<Sys_Version_Resource> records;
+  for (const auto& [name, record] : list->dic) records.push_back(record);
+  UpdateMd5DB(records);
 }
 
 void ResourceDataPack::ResetBinary() {

@@ -47,7 +47,7 @@ void BaseUseItemModal::Initialize(int nowAmount, int limitItemCount, int consume
 void BaseUseItemModal::Choose(int count) {
   exchangeCount = std::max(1, std::min(count, limitExchangeCount));
   UpDateData();
-  SoundManager::Instance().PlaySe(GameConfig::Sound::Se::COMMON_001);
+  SoundManager::Instance().PlayButtonSe();
 }
 
 void BaseUseItemModal::UpDateData() {

@@ -1,18 +1,19 @@
 #include "ui/dialogs/emphasis_layer_manager.h"
 
-#include <ranges>
-#include <utility>
-
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/scene/wires.h"
 
 namespace Zeph {
 namespace {
 
+const Kind<EmphasisImageList> listKind("EmphasisImageList");
 const Kind<EmphasisLayerManager> kind("EmphasisLayerManager");
 
 }  // namespace
+
+void EmphasisImageList::Wire(Wires& w) { w(EmphasisImages, "image"); }
 
 void EmphasisLayerManager::SetEmphasisLayer(Node& targetObj, int depth) {
   const auto* own = targetObj.Get<Layer>();
@@ -23,9 +24,19 @@ void EmphasisLayerManager::SetEmphasisLayer(Node& targetObj, int depth) {
   layer.SetEnabled(true);
 }
 
+void EmphasisLayerManager::SetEmphasisLayer(const EmphasisImageList& targetImages) {
+  for (const auto& image : targetImages.EmphasisImages) {
+    if (!image) continue;
+    const auto* own = image->Get<Layer>();
+    SetEmphasisLayer(*image, own ? own->order : 0);
+  }
+}
+
 /// From the newest on: what was raised twice comes back to where it stood at first.
 void EmphasisLayerManager::RevertLayer() {
-  for (const auto& [object, before] : std::exchange(targetObjects, {}) | std::views::reverse) {
+  while (!targetObjects.empty()) {
+    const auto [object, before] = targetObjects.back();
+    targetObjects.pop_back();
     if (!object) continue;
     auto& layer = *object->Get<Layer>();
     layer.Set(before.saveSortingLayer, before.saveOrderInLayer);

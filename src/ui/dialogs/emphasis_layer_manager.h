@@ -20,6 +20,14 @@ struct TargetObjectLayerSaveData {
   bool useDefaultCanvas = false;
 };
 
+/// Pictures that are raised together: the nodes called "image".
+class EmphasisImageList : public Component {
+ public:
+  std::vector<Ref<Node>> EmphasisImages;
+
+  void Wire(Wires& w) override;
+};
+
 /// Raises things of a page above the guides' dark, and puts them back.
 class EmphasisLayerManager : public Component {
  public:
@@ -27,6 +35,8 @@ class EmphasisLayerManager : public Component {
 
   /// Raises a node with all that is below it.
   void SetEmphasisLayer(Node& targetObj, int depth);
+  /// Among themselves the pictures keep their order.
+  void SetEmphasisLayer(const EmphasisImageList& targetImages);
   /// Puts all raised nodes back that are still there.
   void RevertLayer();
 

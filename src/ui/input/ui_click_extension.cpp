@@ -29,6 +29,11 @@ Subscription OnEveryTap(Button& button, const Object& owner, Action action) {
   return button.clicked.Subscribe(owner, std::move(action));
 }
 
+Subscription OnSwitch(Toggle& toggle, const Object& owner, std::function<void(bool)> action) {
+  toggle.node->GetOrAdd<UIClickSnatcher>();
+  return toggle.changed.Subscribe(owner, std::move(action));
+}
+
 std::shared_ptr<ClickControlCommand> UIClickExtension::Command;
 std::map<std::string, std::shared_ptr<ClickControlCommand>> UIClickExtension::CommandDict;
 

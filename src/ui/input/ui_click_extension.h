@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -29,6 +30,9 @@ class UIClickSnatcher;
 Subscription OnTap(Button& button, const Object& owner, Action action);
 /// For buttons that are tapped quickly, as the arrows of a book: every tap counts, and locks no other button.
 Subscription OnEveryTap(Button& button, const Object& owner, Action action);
+/// Runs the action after each change of the toggle, whoever made it. A tap sounds as on a button, and locks none:
+/// one chooses several in a row.
+Subscription OnSwitch(Toggle& toggle, const Object& owner, std::function<void(bool)> action);
 
 /// The same as streams: for toggles, sliders and fields, and for a group of their own. Without a name it is the
 /// group that all buttons share.

@@ -98,10 +98,10 @@ void ContentRoutes::NavigatePrevPage(BaseContentPage* page, const std::string& p
   prevPageName.empty() ? NavigatePrevPageSingle(page) : NavigatePrevPageSelect(page, prevPageName);
 }
 
-/// With nothing behind it, a page leads home.
+/// Only the first page has nobody behind it: it leads home.
 void ContentRoutes::NavigatePrevPageSingle(BaseContentPage* page) {
-  const std::string before = ChainData().prev ? chain->prev->sceneName : home;
-  if (before != chain->sceneName) NavigatePrevPageSelect(page, before);
+  if (ChainData().prev) return NavigatePrevPageSelect(page, chain->prev->sceneName);
+  if (chain->sceneName != home) NavigatePrevPageSelect(page, home);
 }
 
 void ContentRoutes::NavigatePrevPageSelect(BaseContentPage* page, const std::string& prevPageName) {

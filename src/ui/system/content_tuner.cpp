@@ -41,8 +41,10 @@ void ContentTuner::OnFooterBtnClick(FooterTab type) {
   const auto tab = footerList.find(type);
   if (tab == footerList.end()) return;
   const BaseContentPage* current = routes->CurrentPage();
-  if (current && current->pageName == tab->second) return;
-  routes->ReplacePage(tab->second, {});
+  const std::string left = current ? current->pageName : "";
+  if (left == tab->second) return;
+  // The partners' page is a detour from wherever one is: its arrow leads back there.
+  routes->ReplacePage(tab->second, type == FooterTab::PARTNER ? std::any(left) : std::any());
   if (routes->IsSceneLoading()) adapter->GetFooter()->ShowPlace(type);
 }
 

@@ -233,6 +233,23 @@ TEST_F(GuidesTest, WhatIsRaisedComesBackToWhereItStood) {
   }
 }
 
+TEST_F(GuidesTest, PicturesThatAreRaisedTogetherKeepTheirOrder) {
+  Node &front = AddButton("front", {}), &behind = AddButton("behind", {}), &above = AddButton("above", {});
+  front.Add<Layer>().Set("Contents", 2);
+  behind.Add<Layer>().Set("Contents", 1);
+  EmphasisImageList pictures;
+  pictures.EmphasisImages = {front, behind};
+  above.Add<Layer>().Set("Contents", 3);
+  const auto top = [&] { return app.input.Hit({})->node->name; };
+  EXPECT_EQ(top(), "above");
+  EmphasisLayerManager::Instance()->SetEmphasisLayer(pictures);
+  EXPECT_EQ(top(), "front");
+  front.SetActive(false);
+  EXPECT_EQ(top(), "behind");
+  EmphasisLayerManager::Instance()->RevertLayer();
+  EXPECT_EQ(top(), "above");
+}
+
 /// It is seen above the dark, and hears a finger only where the page below hears it, too.
 TEST_F(GuidesTest, ARaisedThingHearsTouchesWhereItsPageLetsThem) {
   Node &raised = AddButton("お知らせだけ", {0, 400}), &other = AddButton("other", {200, 400});

@@ -63,7 +63,8 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
       {">B,>C,>A,>C,>D,<C", "CACBA", "C", "from D"},
       {">B >C", "BA", "B", "from A"},
       {">B....>C", "BA", "B", "from A"},
-      {">B,<E", "E", "E", "from B"},  // not on the way: a new way
+      {">B,<E", "E", "E", "from B"},     // not on the way: a new way
+      {">B,>B,<", "BA", "B", "from B"},  // two visits of one page
       {">B,=C", "C", "C", "tab"},
       {"+E,+E,>B", "BA", "EB", "from A"},  // a sub page stays when one goes on
       {"+E,+F,-F", "A", "AE", ""},
