@@ -46,7 +46,7 @@ void ConfirmStones() {
       UtilString::Format("{0}{1}{2}を使用して\n体力を回復します。\n体力：{3} → {4}\nよろしいですか？",
                          ItemData::GetName(Category::TotalStone, 0), stonesAtOnce,
                          ItemData::GetUnit(Category::TotalStone, 0), hp, hp + most);
-  CommonDialog::ConfirmDialog("使用確認", question, [hp, most] {
+  CommonDialog::ConfirmDialog("使用確認", question, [hp = hp, most = most] {
     hp < most ? Shop::Send(ConnectContainer("shop/cure"))
               : CommonDialog::OkOnly("", "体力が最大のため回復できません");
   });
