@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/config/quest.h"
 #include "core/memory.h"
 #include "core/message_config.h"
 #include "core/screen.h"
@@ -87,7 +88,8 @@ void MasterDataPack::Take(const Table& table, AnyRows rows) {
     m_quest_main = m_quest_main.Where([](const m_Quest_Main& row) { return row.quest_id % 10 == 0; });
   }
   if (table.name == "m_quest_stage") {
-    m_quest_stage = m_quest_stage.Where([](const m_Quest_Stage& row) { return row.stage_category != 20; });
+    m_quest_stage = m_quest_stage.Where(
+        [](const m_Quest_Stage& row) { return row.stage_category != GameConfig::Quest::Battle; });
   }
 }
 

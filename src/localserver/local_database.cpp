@@ -4,15 +4,18 @@
 #include <unistd.h>
 
 #include <iterator>
+#include <span>
 #include <utility>
 
 #include "data/packs.h"
 #include "data/records/sql.h"
+#include "data/tables/history.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/store/aside.h"
 #include "engine/store/package.h"
+#include "engine/text/utf.h"
 #include "localserver/dao_base.h"
 #include "localserver/model_user_member.h"
 #include "net/cache/util_file.h"
@@ -27,12 +30,26 @@ constexpr const char* LISTS[] = {"user_status",       "user_album",      "user_i
                                  "user_quest",        "user_tutorial",   "user_subtutorial", "user_member",
                                  "user_still_member", "user_still_story"};
 
+struct Stored {
+  const char* table;
+  const RecordType& (*type)();
+};
 /// All of them, also those without a list.
-constexpr const char* PLAYER[] = {"user_album",       "user_content_release", "user_item",
-                                  "user_member",      "user_quest",           "user_quest_main",
-                                  "user_status",      "user_still_event",     "user_still_member",
-                                  "user_still_story", "user_subtutorial",     "user_tutorial"};
-constexpr const char* HISTORY[] = {"history_novel", "history_quest_main", "history_quest_member"};
+constexpr Stored PLAYER[] = {{"user_album", TypeOf<User_Album>},
+                             {"user_content_release", TypeOf<User_Content_Release>},
+                             {"user_item", TypeOf<User_Item>},
+                             {"user_member", TypeOf<User_Member>},
+                             {"user_quest", TypeOf<User_Quest>},
+                             {"user_quest_main", TypeOf<User_Quest_Main>},
+                             {"user_status", TypeOf<User_Status>},
+                             {"user_still_event", TypeOf<User_Still_Event>},
+                             {"user_still_member", TypeOf<User_Still_Member>},
+                             {"user_still_story", TypeOf<User_Still_Story>},
+                             {"user_subtutorial", TypeOf<User_Subtutorial>},
+                             {"user_tutorial", TypeOf<User_Tutorial>}};
+constexpr Stored HISTORY[] = {{"history_novel", TypeOf<History_Novel>},
+                              {"history_quest_main", TypeOf<History_Quest_Main>},
+                              {"history_quest_member", TypeOf<History_Quest_Member>}};
 
 constexpr const char* copyEnding = ".copy";
 
@@ -46,10 +63,63 @@ std::vector<fs::path> ReadFilesIn(const fs::path& folder) {
   return files;
 }
 
+fs::path HistoryIn(const fs::path& folder) { return ReadFilesIn(folder).back(); }
+
 void Check(SqliteDatabase& database) {
   database.ExecuteQuery("PRAGMA quick_check(1)", {}, [](const SqlRow& result) {
     if (result.Text(0) != "ok") throw SqliteDamage(result.Text(0));
   });
+}
+
+/// One lost bit must not cost a player his save: what isn't a character any more becomes U+FFFD.
+void MendTexts(const Columns& columns, void* row) {
+  for (const Column& column : columns) {
+    if (column.kind != Column::Kind::Text) continue;
+    std::string& text = column.In<std::string>(row);
+    text = engine::ToUtf8(engine::ToUtf16(text));
+  }
+}
+
+AnyRows ReadTable(SqliteDatabase& database, const std::string& table, const RecordType& type,
+                  const std::string& condition = {}, const SqlValues& values = {}) {
+  AnyRows::List rows;
+  const auto take = [&](const SqlRow& found) {
+    const std::shared_ptr<void> row = type.Make();
+    try {
+      ReadSql(found, type.columns, row.get());
+    } catch (const std::exception& fault) {
+      throw SqliteDamage(table + ": " + fault.what());
+    }
+    MendTexts(type.columns, row.get());
+    rows.push_back(row);
+  };
+  database.ExecuteQuery("SELECT * FROM " + table + " " + condition + " ORDER BY rowid", values, take);
+  return rows;
+}
+
+/// Reads what the game reads: a file that looks sound to SQLite may hold a value that no record can take.
+void CheckWhole(const fs::path& file, std::span<const Stored> tables) {
+  SqliteDatabase database({file});
+  Check(database);
+  std::set<std::string> there;
+  database.ExecuteQuery("SELECT name FROM sqlite_master", {},
+                        [&](const SqlRow& row) { there.insert(row.Text(0)); });
+  for (const auto& [table, type] : tables) {
+    if (!there.contains(table)) throw SqliteDamage(std::string("there is no table ") + table);
+    ReadTable(database, table, type());
+  }
+}
+
+bool IsDamaged(const std::function<void()>& reading) {
+  try {
+    reading();
+  } catch (const SqliteDamage& damage) {
+    LogError(std::string("The player's databases are damaged: ") + damage.what());
+    return true;
+  } catch (const std::exception&) {
+    // No damage, a full disk for one: whoever asks for the data hears of it.
+  }
+  return false;
 }
 
 /// A checked copy of what ships, next to where it belongs.
@@ -91,10 +161,12 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 }
 
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
-  if (!fs::exists(FilesIn(folder).front())) PutAside(folder);
+  const bool isSomebodyThere = fs::exists(FilesIn(folder).front());
+  if (!isSomebodyThere) PutAside(folder);
   std::vector<std::pair<fs::path, fs::path>> copies;
   for (const fs::path& file : FilesIn(folder)) {
-    if (!fs::exists(file)) copies.emplace_back(CopyBeside(package, profile, file), file);
+    const bool isLost = isSomebodyThere && file == HistoryIn(folder);  // Examine tells
+    if (!isLost && !fs::exists(file)) copies.emplace_back(CopyBeside(package, profile, file), file);
   }
   // The main one comes last: whenever this ends too early, nobody is here yet.
   for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) {
@@ -130,41 +202,27 @@ LocalDatabase::State LocalDatabase::Examine() {
     LogError(folder.string() + " can't be read and written");
     return State::OutOfReach;
   }
-  try {
+  const std::vector<fs::path> files = ReadFilesIn(folder);
+  const bool isPlayerLost = IsDamaged([&] {
     if (IsLeftBehind(folder)) throw SqliteDamage("the main one is missing");
-    Open()->CheckWhole();
-  } catch (const SqliteDamage& damage) {
-    LogError(std::string("The player's databases are damaged: ") + damage.what());
-    return State::Damaged;
-  } catch (const std::exception&) {
-    // No damage, a full disk for one: whoever asks for the data hears of it.
-  }
-  return State::Usable;
+    if (!fs::exists(files.front())) Place(App::Get().package, "new", folder);
+    CheckWhole(files.front(), PLAYER);
+  });
+  if (isPlayerLost) return State::Damaged;
+  return IsDamaged([&] { CheckWhole(files.back(), HISTORY); }) ? State::WithoutHistory : State::Usable;
+}
+
+void LocalDatabase::BeginHistoryAnew() {
+  const fs::path history = HistoryIn(UtilFile::LocalPersistentCachePath());
+  engine::PutAside({history, history.string() + "-journal"});
+  fs::rename(CopyBeside(App::Get().package, "new", history), history);
 }
 
 LocalDatabase::LocalDatabase(const fs::path& folder) : SqliteDatabase(ReadFilesIn(folder)) {}
 
-void LocalDatabase::CheckWhole() {
-  Check(*this);
-  std::set<std::string> tables;
-  const char* const all = "SELECT name FROM main.sqlite_master UNION SELECT name FROM zeph_history.sqlite_master";
-  ExecuteQuery(all, {}, [&](const SqlRow& row) { tables.insert(row.Text(0)); });
-  const auto demand = [&](const std::string& table) {
-    if (!tables.contains(table)) throw SqliteDamage("there is no table " + table);
-  };
-  for (const char* table : PLAYER) demand(table);
-  for (const char* table : HISTORY) demand(table);
-}
-
 AnyRows LocalDatabase::Read(const std::string& table, const RecordType& type, const std::string& condition,
                             const SqlValues& values) {
-  AnyRows::List rows;
-  ExecuteQuery("SELECT * FROM " + table + " " + condition + " ORDER BY rowid", values, [&](const SqlRow& found) {
-    const std::shared_ptr<void> row = type.Make();
-    ReadSql(found, type.columns, row.get());
-    rows.push_back(row);
-  });
-  return rows;
+  return ReadTable(*this, table, type, condition, values);
 }
 
 void LocalDatabase::Store(const std::function<void()>& steps) {
@@ -190,10 +248,10 @@ void LocalDatabase::BeginAnew(const Package& package, const std::string& profile
   };
   try {
     Transaction([&] {
-      for (const char* table : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + table);
-      for (const char* table : PLAYER) {
-        ExecuteNonQuery(std::string("DELETE FROM main.") + table);
-        ExecuteNonQuery(std::string("INSERT INTO main.") + table + " SELECT * FROM shipped." + table);
+      for (const Stored& each : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + each.table);
+      for (const Stored& each : PLAYER) {
+        ExecuteNonQuery(std::string("DELETE FROM main.") + each.table);
+        ExecuteNonQuery(std::string("INSERT INTO main.") + each.table + " SELECT * FROM shipped." + each.table);
       }
     });
   } catch (...) {

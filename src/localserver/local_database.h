@@ -23,16 +23,20 @@ class LocalDatabase : public SqliteDatabase {
   static std::shared_ptr<LocalDatabase> Open();
 
   /// Puts the databases that ship for a profile into a folder. One that is there already holds a player's progress,
-  /// and stays. Without the main database the others are useless, and are put aside.
+  /// and stays. Without the main database the others are useless, and are put aside. A missing history beside it
+  /// stays missing until the player knows.
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 
   /// Whether a player's databases have lost their main one.
   static bool IsLeftBehind(const std::filesystem::path& folder);
 
-  enum class State { Usable, Damaged, OutOfReach, TooLong };
-  /// Checks all of the player's databases.
+  enum class State { Usable, Damaged, WithoutHistory, OutOfReach, TooLong };
+  /// Checks all of the player's databases. Without the history of his choices, which may be damaged or missing, he
+  /// can go on.
   static State Examine();
+  /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
+  static void BeginHistoryAnew();
   /// Moves the databases in a folder into one of their own in there, for whoever can mend them.
   static void PutAside(const std::filesystem::path& folder);
 
@@ -53,8 +57,6 @@ class LocalDatabase : public SqliteDatabase {
   void RefreshAll();
 
  private:
-  void CheckWhole();
-
   std::set<std::string> changed;
 };
 

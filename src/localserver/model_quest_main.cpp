@@ -10,7 +10,7 @@
 
 namespace Zeph {
 
-using enum GameConfig::Quest::StageCategory;
+using namespace GameConfig::Quest;
 
 namespace {
 
@@ -31,9 +31,8 @@ ModelQuestMain::ModelQuestMain(int quest)
 
 int ModelQuestMain::CheckStageCategory() const {
   const Row<User_Quest_Main> way = modelUserQuestMain.GetRow();
-  if (!way || way->likeability < BAD_LIKEABILITY) return BadEnd;
   const Row<m_Main_Member> member = MemberOf(*masterData);
-  return member && way->happy_key < member->happy_key ? NormalEnd : HappyEnd;
+  return way ? EndingFor(way->likeability, way->happy_key, member ? member->happy_key : 0) : BadEnd;
 }
 
 /// After a first completion any episode may be read again, and the story goes on from there.

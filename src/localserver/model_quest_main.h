@@ -10,9 +10,6 @@ struct m_Quest_Main;
 /// The rules of an episode of a main story.
 class ModelQuestMain {
  public:
-  /// With less likeability than this the story ends badly.
-  static constexpr int BAD_LIKEABILITY = 30;
-
   /// Throws when the quest isn't in the master tables.
   explicit ModelQuestMain(int quest);
 

@@ -1,5 +1,6 @@
 #include "localserver/model_user_quest_main.h"
 
+#include "core/config/quest.h"
 #include "core/util_random.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
@@ -42,20 +43,27 @@ int ModelUserQuestMain::GetRound() const {
 
 void ModelUserQuestMain::CreateDefaultData() const {
   DeleteAll();
-  const std::string user = std::to_string(UtilRandom::Range(111111, 999999));
+  AddMissing();
+  if (GetRowByMainMemberId(1)) ChangeActiveFlag(1, 1);
+}
+
+void ModelUserQuestMain::AddMissing() const {
+  const Rows<User_Quest_Main> known = GetAll();
+  std::string user;
   const int count = static_cast<int>(Master().m_main_member.size());
   for (int i = 0; i < count; ++i) {
+    if (known.Find(&User_Quest_Main::main_member_id, i + 1)) continue;
+    if (user.empty()) user = std::to_string(UtilRandom::Range(111111, 999999));
     const auto first = StoryOf(i + 1).At(0);
     Write(
         "INSERT INTO user_quest_main (user_id, main_member_id, active_quest_id, active_step, round) "
         "VALUES (?, ?, ?, 1, 1)",
         {std::stoll(user + std::to_string(i)), i + 1, first ? first->quest_id : 0});
   }
-  ChangeActiveFlag(1, 1);
 }
 
 void ModelUserQuestMain::ChangeActiveFlag(int id, int flg) const {
-  if (!GetRowByMainMemberId(id)) return;
+  if (!GetRowByMainMemberId(id)) ThrowException("このパートナーの物語は\nまだ届いていません");
   Write("UPDATE user_quest_main SET active_flg = CASE main_member_id WHEN ? THEN ? ELSE 0 END", {id, flg});
 }
 
@@ -89,7 +97,7 @@ void ModelUserQuestMain::SetHappyKey(int happyKey) const {
 }
 
 void ModelUserQuestMain::AddLikeability(int likeability) const {
-  Change("likeability = min(max(likeability + ?, 0), ?)", {likeability, LIMIT_LIKEABILITY});
+  Change("likeability = min(max(likeability + ?, 0), ?)", {likeability, GameConfig::Quest::LIMIT_LIKEABILITY});
 }
 
 void ModelUserQuestMain::Reset() const {

@@ -10,8 +10,6 @@ namespace Zeph {
 /// Where the player stands in the main story of each main partner. One of the stories is the current one.
 class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
  public:
-  static constexpr int LIMIT_LIKEABILITY = 100;
-
   explicit ModelUserQuestMain(int mainMember);
   /// The row of the current story. Without a current story the object stands for nobody.
   static ModelUserQuestMain Active();
@@ -23,7 +21,9 @@ class ModelUserQuestMain : public DAOTable<User_Quest_Main> {
 
   /// A new player's rows: every story waits at its beginning, and that of the first partner is current.
   void CreateDefaultData() const;
-  /// Makes a story the current one. A partner without a story changes nothing.
+  /// Adds the rows of partners who came after the player had begun.
+  void AddMissing() const;
+  /// Makes a story the current one. Throws when the partner has none.
   void ChangeActiveFlag(int id, int flg) const;
 
   /// Makes the story's first quest the active one.

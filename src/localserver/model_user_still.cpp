@@ -1,16 +1,11 @@
 #include "localserver/model_user_still.h"
 
+#include "core/config/tutorial.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "engine/base/log.h"
 
 namespace Zeph {
-namespace {
-
-/// The search_member_id that marks the tutorial's stills in m_still.
-constexpr int TUTORIAL_STILLS = 99;
-
-}  // namespace
 
 template <>
 ModelUserStillStory::ModelUserStill() : DAOTable("user_still_story") {}
@@ -30,14 +25,14 @@ void ModelUserStill<T>::InsertOfStage(int stageId) const {
   for (const m_Still_Novel& gift : master.m_still_novel) {
     if (gift.stage_id != stageId || gift.novel_select_id != 0) continue;
     const Row<m_Still> still = master.m_still.Find(&m_Still::still_id, gift.still_id);
-    if (!still || still->search_member_id != TUTORIAL_STILLS) Insert(gift.still_id);
+    if (!still || still->search_member_id != GameConfig::Tutorial::STILLS) Insert(gift.still_id);
   }
 }
 
 template <Record T>
 void ModelUserStill<T>::TutorialStillSave() const {
   for (const m_Still& still : Master().m_still) {
-    if (still.search_member_id == TUTORIAL_STILLS) Insert(still.still_id);
+    if (still.search_member_id == GameConfig::Tutorial::STILLS) Insert(still.still_id);
   }
 }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "core/config/quest.h"
 #include "core/engine.h"
 #include "engine/scene/component.h"
 #include "scenario/novel_share_data_args.h"
@@ -15,17 +16,19 @@ namespace Zeph::Novel {
 /// performs the tags that belong to none of them.
 class NovelApp : public Component, public Performer {
  public:
+  using Category = GameConfig::Quest::Category;
+  /// The same, as stories call them.
   enum QuestCategory {
     Q_CATEGORY_0_NONE = 0,
-    Q_CATEGORY_1_MAIN = 1,
-    Q_CATEGORY_2_FREE = 2,
-    Q_CATEGORY_3_CHALLENGE = 3,
-    Q_CATEGORY_4_PARTNER = 4,
-    Q_CATEGORY_5_RELATION = 5,
-    Q_CATEGORY_6_COMMUNITY = 6,
-    Q_CATEGORY_9_EVENT = 9,
-    Q_CATEGORY_10_PROLOGUE = 10,
-    Q_CATEGORY_99_TUTORIAL = 99,
+    Q_CATEGORY_1_MAIN = int(Category::Main),
+    Q_CATEGORY_2_FREE = int(Category::Free),
+    Q_CATEGORY_3_CHALLENGE = int(Category::Challenge),
+    Q_CATEGORY_4_PARTNER = int(Category::Partner),
+    Q_CATEGORY_5_RELATION = int(Category::Relation),
+    Q_CATEGORY_6_COMMUNITY = int(Category::Community),
+    Q_CATEGORY_9_EVENT = int(Category::Scenario),
+    Q_CATEGORY_10_PROLOGUE = int(Category::Prologue),
+    Q_CATEGORY_99_TUTORIAL = int(Category::Tutorial),
   };
   enum class LoadType { Normal = 0, Async = 1 };
 

@@ -3,11 +3,9 @@
 #include <utility>
 
 #include "core/config/download.h"
-#include "core/message_config.h"
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
-#include "data/tables/user.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
@@ -168,15 +166,11 @@ bool DownloadCharaSelectCanvasController::HandOver(Quest::MainMemberId partner) 
     goOn(partner);
     return true;
   }
-  bool isAnswered = false;
+  bool isHis = false;
   ConnectContainer request("quest/mainmember/change");
   request.argParams["main_member_id"] = static_cast<int>(partner);
-  GameManager::Instance()->AccessRequest(std::move(request), [&isAnswered](const Answer&) { isAnswered = true; });
-  if (!isAnswered) return false;
-  const auto story = Quest::DataAccess::GetQuestMain(partner);
-  const bool isHis = story && story->active_flg > 0;
-  isHis ? GoTo<Home::HomeCanvasController>()
-        : CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR);
+  GameManager::Instance()->AccessRequest(std::move(request), [&isHis](const Answer&) { isHis = true; });
+  if (isHis) GoTo<Home::HomeCanvasController>();
   return isHis;
 }
 

@@ -13,6 +13,7 @@
 #include "engine/scene/scene.h"
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
+#include "localserver/catch_up.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "ui/system/base_content_page.h"
@@ -82,6 +83,7 @@ Routine LetPlayerIn() {
   if (!IsDeveloping()) co_return;  // the title asks for his data
   GameManager& game = *GameManager::Instance();
   co_await Until([&game] { return game.master->isMasterLoadComplete; });
+  CatchUp();
   bool isRead = false;
   game.user->GetUserData([&isRead] { isRead = true; }, {});  // answered inside the call
   // When the data can't be read, the title tells the player.

@@ -24,6 +24,7 @@
 #include "game/app_root_manager.h"
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
+#include "localserver/catch_up.h"
 #include "localserver/local_database.h"
 #include "menu/faq_and_contact_canvas_controller.h"
 #include "net/android/storage.h"
@@ -132,6 +133,7 @@ Routine TitleCanvasController::UserInit() {
   const auto haveCome = [&game] { return game.master->isMasterLoadComplete; };
   co_await Until(haveCome);
   co_await MakeSaveUsable();
+  CatchUp();
   // Both requests are answered inside their calls.
   bool isRead = false;
   game.GetUserData([&isRead] { isRead = true; }, Access::LoaderType::DOWN_LOAD);
@@ -142,20 +144,27 @@ Routine TitleCanvasController::UserInit() {
   startFlag ? game.ReloadHeader() : StartRoutine(BeginAgain());
 }
 
-/// Checks the player's save. While it can't be used, a dialog says why and lets the player decide.
+/// Checks the player's save. While it can't be used, a dialog says why and lets the player decide. Then he hears
+/// what he has lost without being asked.
 Routine TitleCanvasController::MakeSaveUsable() {
   using State = LocalDatabase::State;
   const auto examine = [] { return PlaceFirstPlayer(), LocalDatabase::Examine(); };
   for (State state = examine(); state != State::Usable; state = examine()) {
-    co_await Until([this] { return !IsFade(); });  // a dialog belongs to a page that one sees
-    state == State::Damaged ? TellDamage() : TellClosedHome(state == State::TooLong);
-    co_await Until([] { return !DialogManager::Instance()->IsShow(); });
+    if (state == State::WithoutHistory) {
+      co_await Told(TellLostHistory);
+      Attempt("A new history", LocalDatabase::BeginHistoryAnew);
+    } else {
+      co_await Told([state] { state == State::Damaged ? TellDamage() : TellClosedHome(state == State::TooLong); });
+    }
   }
-  if (App::Get().settings.TakeLoss()) {
-    co_await Until([this] { return !IsFade(); });
-    TellLostSettings();
-    co_await Until([] { return !DialogManager::Instance()->IsShow(); });
-  }
+  if (App::Get().settings.TakeLoss()) co_await Told(TellLostSettings);
+}
+
+/// Until the dialog that this shows is closed. It belongs to a page that one sees.
+Routine TitleCanvasController::Told(Action tell) {
+  co_await Until([this] { return !IsFade(); });
+  tell();
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
 }
 
 void TitleCanvasController::TellClosedHome(bool isTooLong) {
@@ -174,6 +183,12 @@ void TitleCanvasController::TellLostSettings() {
   CommonDialog::OkOnly("設定の破損", "設定ファイルがこわれていたため\n" + lost +
                                          "はじめの状態に戻しました\n\n"
                                          "前のファイルは消さずに\n別の場所へ移しました");
+}
+
+void TitleCanvasController::TellLostHistory() {
+  CommonDialog::OkOnly("選択の記録の破損",
+                       "これまでの選択の記録を\n読み込めませんでした\n\n"
+                       "物語の続きは読めますが\n前の選択で変わる場面は\n一つ目の選択肢で進みます");
 }
 
 void TitleCanvasController::TellDamage() {

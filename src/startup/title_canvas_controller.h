@@ -51,8 +51,10 @@ class TitleCanvasController : public BaseContentPage {
   Routine InitIE();
   Routine UserInit();
   Routine MakeSaveUsable();
+  Routine Told(Action tell);
   static void TellClosedHome(bool isTooLong);
   static void TellLostSettings();
+  static void TellLostHistory();
   static void TellDamage();
   static void BeginAnew();
   static void ForgetPlayer();

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/config/tutorial.h"
 #include "data/records/rows.h"
 #include "data/stills/still_list_filter.h"
 #include "data/stills/user_still_list_model.h"
@@ -17,7 +18,7 @@ namespace Zeph::Partner {
 enum class STILL_CATEGORY { PARTNER = 1, STORY = 2, EVENT = 3 };
 
 /// The prologues' stills have this as their search_member_id, and this name above them.
-inline constexpr int TUTORIAL_MEMBER_ID = 99;
+inline constexpr int TUTORIAL_MEMBER_ID = GameConfig::Tutorial::STILLS;
 inline constexpr const char* TEXT_NAME_TUTORIAL = "序章";
 
 /// The list of what the player has found of a part.

@@ -155,7 +155,8 @@ TEST_F(MainStoryTest, OnePartnersStoryIsTheCurrentOne) {
   EXPECT_EQ(Ask("quest/mainmember/change", {{"main_member_id", 2}})["table"]["user_quest_main"][1]["active_flg"],
             1);
   EXPECT_EQ(See(active), "2");
-  Ask("quest/mainmember/change", {{"main_member_id", 3}});
+  EXPECT_EQ(Ask("quest/mainmember/change", {{"main_member_id", 3}}), "failed") << "he has no story";
+  EXPECT_EQ(TakeLog().size(), 1u);
   EXPECT_EQ(See(active), "2");
   EXPECT_EQ(GetActiveUserQuest(*Game().user)->main_member_id, 2);
 }

@@ -1,4 +1,6 @@
+#include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "localserver/catch_up.h"
 #include "localserver/local_api.h"
 #include "tests/localserver/local_server_fixture.h"
 
@@ -22,6 +24,35 @@ TEST_F(RequestsTest, APlayerBeginsOnce) {
   Game().user->FromJson("{}");
   EXPECT_EQ(Ask("user/data/list")["table"]["user_quest"].size(), 2u);
   EXPECT_EQ(Game().user->user_quest_main.size(), 2u);
+}
+
+TEST_F(RequestsTest, WhoeverBeganWithAnOlderGameCatchesUp) {
+  MasterDataPack& master = *Game().master;
+  std::vector<m_Member> cards = master.m_member.Copy();
+  cards.push_back({.member_id = 1000, .sub_attribute = "N"});  // no season's card, as the others are
+  master.m_member = cards;
+  master.m_main_member = {{.main_member_id = 1, .ending_member_id = 1000}, {.main_member_id = 2}};
+  Ask("user/init");
+  End(1100, {"1"});
+  End(9900);
+  Do("UPDATE user_status SET finish_flg = 1;"
+     "INSERT INTO user_member (member_id, novel_status) VALUES (11, 2);"
+     "DELETE FROM user_quest_main WHERE main_member_id = 2;"
+     "DELETE FROM user_still_story WHERE still_id = 73; DELETE FROM user_still_member");
+  CatchUp();
+  EXPECT_EQ(See("SELECT main_member_id, active_quest_id, active_flg, round FROM user_quest_main"),
+            "1|120|1|1 2|210|0|1");
+  EXPECT_EQ(See("SELECT member_id FROM user_member"), "11 20") << "who has awakened doesn't come twice";
+  EXPECT_EQ(See("SELECT still_id FROM user_still_story"), "71 73 79");
+  EXPECT_EQ(See("SELECT still_id FROM user_still_member"), "74");
+  EXPECT_EQ(Game().user->user_quest_main.size(), 2u) << "the lists in memory follow";
+
+  Do("UPDATE user_quest_main SET clear_num = 1 WHERE main_member_id = 1");
+  CatchUp();
+  EXPECT_EQ(See("SELECT member_id FROM user_member"), "11 20 1000") << "his ending gives a card now";
+  const std::string before = SeeAll();
+  CatchUp();
+  EXPECT_EQ(SeeAll(), before);
 }
 
 TEST_F(RequestsTest, WhoCannotBeCountedIsNotNew) {

@@ -42,6 +42,7 @@ TEST_F(SafetyTest, AStoryThatCannotBeStoredChangesNothing) {
   Press("OK");
   Run(1);
   EXPECT_EQ(Loaded(), "Title");
+  TakeLog();  // no new card can be stored, either
 }
 
 TEST_F(SafetyTest, ACallerWhoTellsThePlayerKeepsItsPage) {
@@ -125,6 +126,8 @@ TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
     int status = 0;
     waitpid(game, &status, 0);
     isKilled = WIFSIGNALED(status);
+    // Each start looks at the files one by one before it opens them together.
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
     const std::string found = SeeAll();
     if (found == before) {
       EXPECT_EQ(stored, 0);
@@ -227,9 +230,18 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
       {"zeph_user.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::Damaged},
       {"zeph_user.db", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); },
        State::Damaged},
-      {"zeph_history.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::Damaged},
-      {"zeph_history.db", [](const fs::path& file) { fs::remove(file), fs::create_directory(file); },
+      // One lost bit makes a number that no record holds, and SQLite sees nothing.
+      {"zeph_user.db",
+       [](const fs::path&) { Do("INSERT INTO user_member (quest_id) VALUES (100201001 + (1 << 40))"); },
        State::Damaged},
+      // With the rest he can go on.
+      {"zeph_history.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::WithoutHistory},
+      {"zeph_history.db", [](const fs::path& file) { fs::remove(file), fs::create_directory(file); },
+       State::WithoutHistory},
+      {"zeph_history.db", [](const fs::path& file) { fs::remove(file); }, State::WithoutHistory},
+      {"zeph_history.db",
+       [](const fs::path&) { Do("INSERT INTO history_novel (selection_bit_flg) VALUES (1 << 40)"); },
+       State::WithoutHistory},
       // Nobody reads it.
       {"zeph_user_common.db", [](const fs::path& file) { WriteWhole(file, "sea water"); }, State::Usable},
   };
@@ -238,9 +250,16 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
     ASSERT_EQ(LocalDatabase::Examine(), State::Usable);
     harm(Folder() / file);
     EXPECT_EQ(LocalDatabase::Examine(), state) << file;
-    EXPECT_TRUE(state == State::Damaged || Ask("user/data/list").is_object()) << file;
+    EXPECT_TRUE(state != State::Usable || Ask("user/data/list").is_object()) << file;
   }
   TakeLog();
+}
+
+TEST_F(SafetyTest, OneLostBitInATextCostsNobodyHisSave) {
+  Ask("user/init");
+  Do("UPDATE user_status SET speech = CAST(x'E38288E3C28D' AS TEXT)");  // the second of よろ
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  EXPECT_EQ(Ask("user/data/list")["table"]["user_status"][0]["speech"], "よ\uFFFD\u008D");
 }
 
 }  // namespace

@@ -70,8 +70,9 @@ TEST_F(FirstPartnerTest, WhoHasNoStoryLeavesTheChoiceOpen) {
   Come<Page>();
   Choose(0);
   ASSERT_TRUE(Dialog());
-  EXPECT_EQ(Dialog()->Title->Text(), "通信エラー");
+  EXPECT_NE(Dialog()->Msg->Text().find("物語は"), std::string::npos);
   EXPECT_TRUE(Part("btnSelect").IsActive());
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 }  // namespace

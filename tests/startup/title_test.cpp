@@ -8,6 +8,7 @@
 
 #include "core/config/game_config.h"
 #include "core/settings/util_player_prefs.h"
+#include "data/user_data_pack.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -100,6 +101,42 @@ TEST_F(TitleTest, WhoLacksHisMainDatabaseIsAskedFirst) {
   Answer(2);
   Await([this] { return CanBegin(); });
   EXPECT_EQ(TakeLog().size(), 1u);
+}
+
+/// Whatever the game was doing when it was closed: he hears of it until he has closed the dialog.
+TEST_F(TitleTest, WhoHasLostHisChoicesIsToldAndGoesOn) {
+  const auto history = home.path / "data/zeph_history.db";
+  StartGame(app);
+  for (const bool isDamaged : {false, true}) {
+    Await([this] { return CanBegin(); });
+    std::filesystem::remove(history);
+    if (isDamaged) std::ofstream(history) << "sea water";
+    GameManager::Instance()->GoTitle();
+    Await([] { return DialogManager::Instance() && Dialog(); });
+    Run(1);
+    EXPECT_EQ(Dialog()->Title->Text(), "選択の記録の破損");
+    EXPECT_FALSE(CanBegin());
+    EXPECT_EQ(std::filesystem::exists(history), isDamaged) << "the next start would tell him again";
+    Answer(1);
+  }
+  Await([this] { return CanBegin(); });
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  TakeLog();
+}
+
+TEST_F(TitleTest, APartnerWhoCameWithANewerGameIsThere) {
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  const UserDataPack& user = *GameManager::Instance()->user;
+  const size_t partners = user.user_quest_main.size(), cards = user.user_member.size();
+  Do("DELETE FROM user_quest_main WHERE main_member_id = 3");
+  Do("DELETE FROM user_member WHERE member_id / 1000 % 10 = 1");
+  GameManager::Instance()->GoTitle();
+  Run(2);
+  Await([this] { return CanBegin(); });
+  EXPECT_EQ(user.user_quest_main.size(), partners);
+  EXPECT_EQ(user.user_member.size(), cards);
 }
 
 TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {

@@ -31,10 +31,9 @@ struct Workshop {
   const fs::path folder = fs::temp_directory_path() / ("zeph-databases-" + std::to_string(getpid()));
 };
 
-/// The seasonal cards are there from the start. The others come with the endings of the main stories.
 void MeetFirstCards(const ShippedTables& tables, SqliteDatabase& database) {
   for (const Zeph::m_Member& card : tables.m_member) {
-    if (card.member_id / 10 % 10 == 0 || card.member_id % 10 != 0) continue;
+    if (!Zeph::GameConfig::Member::EverybodyHas(card.member_id)) continue;
     database.ExecuteNonQuery("INSERT INTO user_member (member_id, novel_status) VALUES (?, ?)",
                              {card.member_id, int(Zeph::GameConfig::Member::NovelStatus::Normal)});
     database.ExecuteNonQuery("INSERT INTO user_album (member_id, novel_type) VALUES (?, ?)",

@@ -26,12 +26,10 @@ namespace pack {
 namespace fs = std::filesystem;
 using namespace Zeph;
 using Quest = GameConfig::Quest::Category;
+using Stage = GameConfig::Quest::StageCategory;
 using Route = GameConfig::Member::NovelType;
 
 namespace {
-
-constexpr int PROLOGUE = 10;  // a quest's category beside those of the game's own list
-constexpr int STORY = 10;     // a stage's
 
 /// Shows what scripts can do. No list has it, and it leaves nothing in the album.
 constexpr std::string_view REEL = "reel";
@@ -40,23 +38,23 @@ constexpr std::string_view REEL = "reel";
 struct StoryKind {
   std::string_view name;
   int quest;
-  int stage = STORY;
+  int stage = Stage::Novel;
   Route route = {};
   int questId = 0;  // where the game asks for this very one
 };
 constexpr StoryKind KINDS[] = {
     {"tutorial", int(Quest::Tutorial)},
-    {"prologue", PROLOGUE},
-    {"prologue-summer", PROLOGUE, STORY, {}, 1911011000},
-    {"prologue-winter", PROLOGUE, STORY, {}, 1913008000},
-    {REEL, PROLOGUE},
+    {"prologue", int(Quest::Prologue)},
+    {"prologue-summer", int(Quest::Prologue), Stage::Novel, {}, 1911011000},
+    {"prologue-winter", int(Quest::Prologue), Stage::Novel, {}, 1913008000},
+    {REEL, int(Quest::Prologue)},
     {"main", int(Quest::Main)},
-    {"ending-bad", int(Quest::Main), 11},
-    {"ending-normal", int(Quest::Main), 12},
-    {"ending-happy", int(Quest::Main), 13},
-    {"normal", int(Quest::Partner), STORY, Route::Normal},
-    {"law", int(Quest::Partner), STORY, Route::Law},
-    {"chaos", int(Quest::Partner), STORY, Route::Chaos},
+    {"ending-bad", int(Quest::Main), Stage::BadEnd},
+    {"ending-normal", int(Quest::Main), Stage::NormalEnd},
+    {"ending-happy", int(Quest::Main), Stage::HappyEnd},
+    {"normal", int(Quest::Partner), Stage::Novel, Route::Normal},
+    {"law", int(Quest::Partner), Stage::Novel, Route::Law},
+    {"chaos", int(Quest::Partner), Stage::Novel, Route::Chaos},
 };
 
 const StoryKind& KindOf(const Row& story) {
@@ -110,9 +108,9 @@ class Followed {
     stage.quest_id = kind.questId ? kind.questId : stage.stage_id;
     if (kind.quest == int(Quest::Main)) AddMain(story, stage);
     if (kind.quest == int(Quest::Partner)) AddMember(story, kind.route, stage);
-    const bool isBeforeRoutes = kind.quest == int(Quest::Tutorial) || kind.quest == PROLOGUE;
+    const bool isBeforeRoutes = kind.quest == int(Quest::Tutorial) || kind.quest == int(Quest::Prologue);
     if (isBeforeRoutes && kind.name != REEL) prologues.Add(story, {1, stage.stage_id});
-    if (stage.stage_category == STORY) {
+    if (stage.stage_category == Stage::Novel) {
       quests.Add(story, {stage.quest_id, kind.quest, story["title"], story["description"]});
     }
     stages.Add(story, stage);
@@ -138,7 +136,7 @@ class Followed {
     const int member = partner->main_member_id, episode = story.Number("episode");
     stage.quest_id = stage.novel_id / 1000 * 1000 + episode * 10;
     stage.shop_id = 100 + member;
-    const bool isEnding = stage.stage_category != STORY;
+    const bool isEnding = stage.stage_category != Stage::Novel;
     if (isEnding) endings.Add(story, {stage.stage_category, member, story["title"]});
     if (!mainQuests.rows.empty() && mainQuests.rows.back().quest_id == stage.quest_id) return;
     const int chapter = story["chapter"] == "0" ? 0 : story.Number("chapter");

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/config/quest.h"
 #include "core/config/tutorial.h"
 #include "pack/pages.h"
 #include "pack/refusal.h"
@@ -20,9 +21,9 @@ using namespace Zeph;
 
 namespace {
 
-constexpr int STORY = 10, BAD = 11, NORMAL = 12, HAPPY = 13;  // stages' categories
-constexpr int OF_TUTORIAL = 99;
-constexpr int BAD_LIKEABILITY = 30, LIMIT_LIKEABILITY = 100;
+using enum GameConfig::Quest::StageCategory;
+using GameConfig::Quest::LIMIT_LIKEABILITY;
+constexpr int OF_TUTORIAL = GameConfig::Tutorial::STILLS;
 
 /// The digits of a card's id that say whose it is, and which.
 struct CardId {
@@ -186,7 +187,8 @@ class Rules {
       Demand(stage, quest.ending_flg == 0 || !isAsked, "an ending asks nothing more");
     }
     std::sort(categories.begin(), categories.end());
-    const auto wanted = quest.ending_flg == 1 ? std::vector{BAD, NORMAL, HAPPY} : std::vector{STORY};
+    const auto wanted =
+        quest.ending_flg == 1 ? std::vector<int>{BadEnd, NormalEnd, HappyEnd} : std::vector<int>{Novel};
     Demand(quest, categories == wanted,
            quest.ending_flg == 1 ? "the last episode has three endings: a bad, a normal and a happy one"
                                  : "an episode of a main story has one stage, of category 10");
@@ -205,11 +207,12 @@ class Rules {
       }
     }
     const bool isHappy = std::any_of(reached.begin(), reached.end(), [&](const auto& end) {
-      return end.first >= BAD_LIKEABILITY && end.second >= partner->happy_key;
+      return GameConfig::Quest::EndingFor(end.first, end.second, partner->happy_key) == HappyEnd;
     });
     Demand(last, isHappy,
-           "no answers lead to the happy ending: it takes likeability 30 and " +
-               std::to_string(partner->happy_key) + " keys");
+           "no answers lead to the happy ending: it takes likeability " +
+               std::to_string(GameConfig::Quest::BAD_LIKEABILITY) + " and " + std::to_string(partner->happy_key) +
+               " keys");
     for (const char* ending : {"09053", "09054", "09055"}) {
       const auto card = tables.m_member.Find(&m_Member::member_id, partner->member_id);
       const int still = std::stoi(std::to_string(card->chara_id) + ending);

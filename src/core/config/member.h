@@ -35,4 +35,7 @@ enum class NovelStatus { Normal = 1, Law = 2, ReleaseLaw = 3, Chaos = 4, Release
 using NovelType = Novel::NovelType;
 enum class StarType { Normal = 0, Silver = 1, Gold = 2, Rainbow = 3 };
 
+/// The cards of the seasons are there from the start; the others come with the endings of the main stories.
+constexpr bool EverybodyHas(int memberId) { return memberId % 10 == 0 && memberId / 10 % 10 != 0; }
+
 }  // namespace Zeph::GameConfig::Member

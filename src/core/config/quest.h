@@ -1,6 +1,6 @@
 #pragma once
 
-/// The kinds of quests, as the tables number them.
+/// Quests, as the tables number their kinds, and how the main stories end.
 namespace Zeph::GameConfig::Quest {
 
 enum class Category {
@@ -13,11 +13,23 @@ enum class Category {
   Dow = 7,
   Training = 8,
   Scenario = 9,
+  Prologue = 10,
   Tutorial = 99,
 };
 
 /// What a stage of a quest is.
 enum StageCategory { Novel = 10, BadEnd = 11, NormalEnd = 12, HappyEnd = 13, Prologue = 14, Battle = 20 };
+
+/// Answers change the likeability, between 0 and this limit, and some give a key.
+inline constexpr int LIMIT_LIKEABILITY = 100;
+/// With less likeability than this a main story ends badly.
+inline constexpr int BAD_LIKEABILITY = 30;
+
+/// `wantedKeys` lead to the partner's happy ending.
+constexpr StageCategory EndingFor(int likeability, int keys, int wantedKeys) {
+  if (likeability < BAD_LIKEABILITY) return BadEnd;
+  return keys < wantedKeys ? NormalEnd : HappyEnd;
+}
 
 }  // namespace Zeph::GameConfig::Quest
 

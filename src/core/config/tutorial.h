@@ -62,6 +62,9 @@ inline constexpr auto scenarioStage = MakeTable<Step, const char*>({
     {Step::STORY5, "990000060"},
 });
 
+/// The search_member_id of its pictures: they belong to no partner.
+inline constexpr int STILLS = 99;
+
 }  // namespace Zeph::GameConfig::Tutorial
 
 namespace Zeph::GameConfig::Navigation {

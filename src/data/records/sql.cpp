@@ -22,8 +22,9 @@ void Put(const Column& column, void* row, const SqlRow& from, int index) {
 
 void ReadSql(const SqlRow& from, const Columns& columns, void* row) {
   for (int index = 0; index < from.ColumnCount(); ++index) {
+    const std::string_view name = from.ColumnName(index);
     for (const Column& column : columns) {
-      if (column.name == from.ColumnName(index)) Put(column, row, from, index);
+      if (column.name == name) Put(column, row, from, index);
     }
   }
 }

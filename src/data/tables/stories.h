@@ -29,7 +29,7 @@ RECORD(m_Quest_Member, {
 /// What is played: each stage is a step of a quest and has a scenario.
 RECORD(m_Quest_Stage, {
   int stage_id = 0, quest_id = 0, step = 0;
-  int stage_category = 0;  // 10: the only one; 11, 12 and 13: the endings
+  int stage_category = 0;  // a GameConfig::Quest::StageCategory
   int novel_id = 0;        // the scenario
   int shop_id = 0;         // the pack that it belongs to
   int free_flg = 0, battle_bg_id = 0, difficulty = 0;
