@@ -76,9 +76,10 @@ void CanvasController::GoOn() {
   if (!isResume) {
     return GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::NOVEL_END});
   }
-  CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります", [page = Ref(this), way = way] {
-    if (page) page->GoTo<DownloadCanvasController>(way);
-  });
+  CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります",
+                       [page = Ref(this), way = way] {
+                         if (page) page->GoTo<DownloadCanvasController>(way);
+                       });
 }
 
 }  // namespace Zeph::Quest::NewCharaJoin
