@@ -1,18 +1,17 @@
 #include "devtools/persona_draw_canvas_controller.h"
 
-#include <algorithm>
 #include <charconv>
 #include <iterator>
 
 #include "core/config/game_config.h"
 #include "core/message_config.h"
+#include "devtools/figure_faces.h"
 #include "devtools/marquee_text.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/dropdown.h"
-#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "net/cache/resource_data_pack.h"
 #include "ui/dialogs/common_dialog.h"
@@ -24,15 +23,6 @@ namespace {
 const Kind<PersonaDrawCanvasController> kind("PersonaDrawCanvasController");
 
 constexpr float unit = 100;  // of ours to one of the offsets
-
-/// The faces of a figure of the older kind: an image for each, beside the eyes, which stay.
-std::vector<Node*> OlderFaces(const Node& figure) {
-  std::vector<Node*> faces;
-  for (const Image* image : figure.GetBelow<Image>(true)) {
-    if (image->node->name != "Eyes") faces.push_back(image->node);
-  }
-  return faces;
-}
 
 /// In its shortest form.
 std::string Written(float offset) {
@@ -98,12 +88,8 @@ Routine PersonaDrawCanvasController::Bring(size_t pose) {
 }
 
 std::vector<std::string> PersonaDrawCanvasController::Faces() const {
-  std::vector<std::string> names;
-  if (!selectPersona->IsSomebody()) return names;
-  const auto& parts = selectPersona->node->GetFirstBelow<LayeredFigure>()->Parts();
-  for (const auto& [name, face] : parts->faces) names.push_back(name);
-  if (names.empty())
-    std::ranges::transform(OlderFaces(*selectPersona->node), std::back_inserter(names), &Node::name);
+  if (!selectPersona->IsSomebody()) return {};
+  std::vector<std::string> names = FacesOf(*selectPersona->node);
   if (names.empty()) names.emplace_back("Base");  // who turns away has none
   return names;
 }

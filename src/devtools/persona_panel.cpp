@@ -1,7 +1,7 @@
 #include "devtools/persona_panel.h"
 
+#include "devtools/figure_faces.h"
 #include "engine/app.h"
-#include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/scene.h"
@@ -25,12 +25,11 @@ void PersonaPanel::Start() {
   app = App::Get().scenes.FindFirst<NovelApp>();
   Perform("persona_show", " pos=center scale=1");
   for (const Persona* persona : App::Get().scenes.FindAll<Persona>(true)) {
-    const auto* figure = persona->node->GetFirstBelow<LayeredFigure>(true);
-    if (persona->node->name != node->name || !figure || !figure->Parts()) continue;
-    for (const auto& [name, face] : figure->Parts()->faces) {
+    if (persona->node->name != node->name) continue;
+    for (const std::string& name : FacesOf(*persona->node)) {
       Button& button = PartOf<Button>(*Ref(App::Get().templates.Instantiate("devtools/FaceButton", faces.Get())));
       button.SetText(name);
-      OnEveryTap(button, *this, [this, name = name] { OnButtonClick(name); });
+      OnEveryTap(button, *this, [this, name] { OnButtonClick(name); });
     }
   }
 }

@@ -24,7 +24,8 @@ class PartnerStoryCanvasController : public BaseContentPage, public DragListener
  public:
   static constexpr const char* PAGE = "PartnerStory";
   /// The page to which the arrow leads: home when none is named, as by a step back to this page. From a partner's
-  /// stories comes his Quest::MainMemberId instead, and his book lies in the middle.
+  /// stories comes his Quest::MainMemberId instead: his book lies in the middle, and the arrow leads on to where
+  /// the player had come from before.
   using Args = std::string;
 
   Ref<Node> charaCardRoot;

@@ -2,8 +2,11 @@
 
 #include <utility>
 
+#include "data/master_data_pack.h"
+#include "data/packs.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/toggle.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -55,6 +58,17 @@ void UserMemberFilterDialog::ShowModel(const UserMemberFilterModel& next) {
   SetFilter(next.conditions);
   for (size_t i = 0; i < btnSort.size(); ++i) btnSort[i]->SetOn(next.sortType == static_cast<SortType>(i));
   btnOrderBy->SetOn(next.isOrderByDescending);
+}
+
+/// A title that is chosen alone is shown by its name.
+void UserMemberFilterDialog::UpdateFilter() {
+  StillListPartnerFilterSettingDialog::UpdateFilter();
+  const auto isChosen = [this](const m_Asset_Ip& title) {
+    const auto found = filter.conditionAssetIps.find(title.order_no);
+    return found != filter.conditionAssetIps.end() && found->second;
+  };
+  const auto chosen = Master().m_asset_ip.Where(isChosen);
+  if (chosen.size() == 1) btnConditionsTitle->SetText(chosen.At(0)->name);
 }
 
 /// Who is alone in his row is shown by his name, and an empty row is no condition.

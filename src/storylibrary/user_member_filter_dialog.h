@@ -24,6 +24,7 @@ class UserMemberFilterDialog : public Partner::StillListPartnerFilterSettingDial
 
  protected:
   void Awake() override;
+  void UpdateFilter() override;
   void TakeWholeRow(const Names& names) override;
 
  private:

@@ -129,6 +129,14 @@ TEST_F(UnitList, CardsAreSortedAndSortedOut) {
   EXPECT_EQ(Found(), "dcbaegf");
 }
 
+TEST_F(UnitList, ATitleThatTheTableHasTwiceIsOneChoice) {
+  master.m_asset_ip = {{.ip_id = 2, .order_no = 9}, {.ip_id = 1, .order_no = 7}, {.ip_id = 2, .order_no = 8}};
+  filter.Set(Order::DEFAULT, Direction::DOWN);
+  EXPECT_EQ(filter.conditionAssetIps, (std::map<int, bool>{{7, false}, {8, false}}));
+  filter.conditionAssetIps[8] = true;
+  EXPECT_EQ(Found(), "bg");
+}
+
 TEST_F(UnitList, ConditionsThatLeaveNobodyAreToldOnceAndForgotten) {
   filter.conditionsMember[1] = true;
   Come("UnitList");

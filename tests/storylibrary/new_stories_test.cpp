@@ -3,6 +3,7 @@
 #include <functional>
 #include <initializer_list>
 
+#include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
@@ -192,6 +193,23 @@ TEST_F(NewStories, AWholeRowOfNamesIsItsOnlyPersonOrNobody) {
     EXPECT_EQ(dialog->btnPartner->label->Text(), shown);
   }
   EXPECT_EQ(dialog->Filter().partnerNameId, Name::NONE);
+}
+
+TEST_F(NewStories, ATitleThatIsChosenAloneIsNamed) {
+  GameManager::Instance()->master->m_asset_ip = {{.ip_id = 1, .name = "灯台書庫", .order_no = 3},
+                                                 {.ip_id = 2, .name = "海底郵便局", .order_no = 5}};
+  Come<Library::QuestNewStoryCanvasController>();
+  Tap(Part("btnFilter"));
+  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  std::string shown;
+  for (const auto& [first, second] : {std::pair(false, false), {false, true}, {true, true}, {true, false}}) {
+    StillListFilter chosen = dialog->Filter();
+    chosen.conditionAssetIps = {{3, first}, {5, second}};
+    dialog->SetFilter(chosen);
+    shown += dialog->btnConditionsTitle->label->Text() + " ";
+  }
+  EXPECT_EQ(shown, "すべて 海底郵便局 選択済み 灯台書庫 ");
 }
 
 TEST_F(NewStories, WithoutAnyThePageSaysSo) {

@@ -14,18 +14,22 @@ bool SaysNothing(const auto& switches, auto isOn) {
   return std::ranges::none_of(switches, isOn) || std::ranges::all_of(switches, isOn);
 }
 
+/// A title that the table has twice counts where it comes first.
+int OrderOf(int ipId) {
+  int first = -1;
+  for (const m_Asset_Ip& title : Master().m_asset_ip) {
+    if (title.ip_id == ipId && (first == -1 || title.order_no < first)) first = title.order_no;
+  }
+  return first;
+}
+
 }  // namespace
 
-int TitleOrderOf(const m_Member& card) {
-  const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
-  return title ? title->order_no : -1;
-}
+int TitleOrderOf(const m_Member& card) { return OrderOf(card.ip_id); }
 
 void CardConditions::SetAssetIpFilter() {
   conditionAssetIps.clear();
-  for (const m_Asset_Ip& title : Master().m_asset_ip) {
-    conditionAssetIps[title.order_no] = false;
-  }
+  for (const m_Asset_Ip& title : Master().m_asset_ip) conditionAssetIps[OrderOf(title.ip_id)] = false;
 }
 
 bool CardConditions::Keeps(std::span<const bool> switches, std::optional<int> value) {

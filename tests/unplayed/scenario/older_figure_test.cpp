@@ -2,6 +2,8 @@
 
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "scenario/novel_app.h"
 #include "scenario/stage/persona.h"
 #include "tests/engine/render/drawn_app.h"
@@ -90,6 +92,19 @@ TEST_F(OlderFigureTest, AStoryDirectsHimLikeAnybodyElse) {
     EXPECT_EQ(Look(), page.look) << page.tags;
     novel->GetReading()->ReadOnFrom("p");
   }
+}
+
+TEST_F(OlderFigureTest, ADevelopersPanelOffersHisFaces) {
+  novel->SetText("[p]");
+  Run(0.5);
+  const Node& panel = root.Adopt(app.templates.Make("devtools/PersonaPanel", {{"who", "heold"}}));
+  Run(1.5);
+  const auto faces = panel.GetBelow<Button>();
+  ASSERT_EQ(faces.size(), 2);
+  EXPECT_EQ(faces[0]->label->Text() + " " + faces[1]->label->Text(), "Base smile");
+  faces[1]->clicked.Emit();
+  Run(0.5);
+  EXPECT_EQ(Look(), "ffffff 00ff00");
 }
 
 TEST_F(OlderFigureTest, HisEyesBlinkUntilATagHoldsThem) {

@@ -12,6 +12,7 @@
 #include "tests/support/running_game.h"
 #include "tests/support/source_folder.h"
 #include "tests/support/temporary_folder.h"
+#include "unplayed/scenario/persona_detail_canvas_controller.h"
 #include "unplayed/widgets/badge_tab.h"
 #include "unplayed/widgets/button_extension.h"
 #include "unplayed/widgets/dynamic_movie_switch.h"
@@ -20,6 +21,7 @@
 #include "unplayed/widgets/main_status_info.h"
 #include "unplayed/widgets/rotate_item_axis.h"
 #include "unplayed/widgets/screen_edge_position_setter.h"
+#include "unplayed/widgets/set_rect_transform.h"
 
 using namespace Zeph;
 
@@ -89,6 +91,32 @@ TEST_F(UnplayedWidgets, EdgesHoldWhatIsPinnedToThem) {
     Frames(1);
     EXPECT_EQ(pinned.AnchoredPosition(), place);
   }
+}
+
+TEST_F(UnplayedWidgets, WhatIsHeldAtAPlaceComesBackToIt) {
+  auto& holder = node.Add<SetRectTransform>();
+  Frames(1);
+  Node& held = Put({10, 300}, {200, 100});
+  holder.pos = {5, -20};
+  holder.rectTransform = held;
+  for (const Vec3 moved : {Vec3{10, 300, 0}, Vec3{-7, 0, 3}}) {
+    held.SetPosition(moved);
+    Frames(1);
+    EXPECT_EQ(held.Position(), (Vec3{5, -20, 0}));
+  }
+}
+
+TEST_F(UnplayedWidgets, AClosedDetailIsEmptyForTheNextPerson) {
+  node.SetActive(false);
+  auto& detail = node.Add<Novel::PersonaDetailCanvasController>();
+  node.AddChild("Canvas").AddChild("he").Add<Image>();
+  for (const char* name : {"CloseButton", "smile", "angry"}) node.AddChild(name).Add<Button>();
+  detail.closeButton = node.Find("CloseButton")->Get<Button>();
+  node.SetActive(true);
+  detail.closeButton->clicked.Emit();
+  EXPECT_FALSE(node.IsActive());
+  EXPECT_FALSE(node.Find("Canvas/he"));
+  EXPECT_EQ(node.GetBelow<Button>(true), std::vector{detail.closeButton.Get()});
 }
 
 TEST_F(UnplayedWidgets, TheBadgeOfATabFollowsWhatIsLeft) {
