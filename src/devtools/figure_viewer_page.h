@@ -25,6 +25,9 @@ class FigureViewerPage : public BaseContentPage {
 
   void Wire(Wires& w) override;
 
+  /// Whether all are being brought, one after the other.
+  bool IsGoingRound() const { return bulk.IsRunning(); }
+
  protected:
   void OnStart() override;
 

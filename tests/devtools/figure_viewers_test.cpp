@@ -31,7 +31,8 @@ TEST_F(FigureViewers, BringEveryFigureThatShips) {
     EXPECT_EQ(Viewer().switchPose->Value(), 0);
     Press(Viewer().btnBack);
     EXPECT_EQ(Viewer().switchPose->Value(), 0) << "nobody stands before the first";
-    Press(Viewer().btnBulkCheck, 5);
+    Press(Viewer().btnBulkCheck);
+    for (int seconds = 0; Viewer().IsGoingRound() && seconds < 60; ++seconds) Run(1);
     const int last = Viewer().switchPose->Value();
     EXPECT_GE(last, 8);
     Press(Viewer().btnNext);

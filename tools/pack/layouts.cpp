@@ -72,10 +72,22 @@ std::string Key(std::string name) {
   return name;
 }
 
+/// Which layouts each one is made of.
+using Uses = std::map<std::string, std::set<std::string>>;
+
+bool IsWithin(const std::string& layout, const std::string& whole, const Uses& uses, std::set<std::string>& seen) {
+  if (layout == whole) return true;
+  const auto parts = uses.find(whole);
+  return parts != uses.end() && seen.insert(whole).second &&
+         std::ranges::any_of(parts->second,
+                             [&](const std::string& part) { return IsWithin(layout, part, uses, seen); });
+}
+
 class Check : public pugi::xml_tree_walker {
  public:
-  Check(const fs::path& checked, const std::string& bytes, const std::set<std::string>& all)
-      : file(checked), text(bytes), layouts(all) {}
+  Check(const fs::path& checked, const std::string& key, const std::string& bytes, const std::set<std::string>& all,
+        Uses& known)
+      : file(checked), name(key), text(bytes), layouts(all), uses(known) {}
 
   bool for_each(pugi::xml_node& element) override {
     // A clip's keys speak of times.
@@ -90,14 +102,18 @@ class Check : public pugi::xml_tree_walker {
   }
 
  private:
-  void CheckOne(const pugi::xml_node& element, std::string_view name, const std::string& value) const {
-    const auto form = forms.find(name);
+  void CheckOne(const pugi::xml_node& element, std::string_view word, const std::string& value) const {
+    const auto form = forms.find(word);
     std::istringstream words(value);
     if (form != forms.end() && !form->second.holds({std::istream_iterator<std::string>(words), {}})) {
-      Refuse(element, std::string(name) + "=\"" + value + "\" should be like " + form->second.example);
+      Refuse(element, std::string(word) + "=\"" + value + "\" should be like " + form->second.example);
     }
-    const bool isReference = std::find(std::begin(references), std::end(references), name) != std::end(references);
+    const bool isReference = std::find(std::begin(references), std::end(references), word) != std::end(references);
     if (isReference && !layouts.contains(Key(value))) Refuse(element, "there is no layout \"" + value + "\"");
+    if (word != "template") return;
+    uses[name].insert(Key(value));
+    std::set<std::string> seen;
+    if (IsWithin(name, Key(value), uses, seen)) Refuse(element, "the layout would lie within itself");
   }
 
   [[noreturn]] void Refuse(const pugi::xml_node& element, const std::string& reason) const {
@@ -105,8 +121,10 @@ class Check : public pugi::xml_tree_walker {
   }
 
   const fs::path& file;
+  const std::string name;
   const std::string& text;
   const std::set<std::string>& layouts;
+  Uses& uses;
 };
 
 }  // namespace
@@ -121,11 +139,12 @@ void CheckLayouts(const fs::path& folder) {
     files[name] = entry.path();
     names.insert(Key(name));
   }
+  Uses uses;
   for (const auto& [name, file] : files) {
     const std::string text = ReadFile(file);
     pugi::xml_document document;
     ReadXml(file, text, document);
-    Check check(file, text, names);
+    Check check(file, Key(name), text, names, uses);
     document.traverse(check);
   }
 }

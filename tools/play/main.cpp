@@ -25,6 +25,7 @@ constexpr const char* TITLE = "灯台書庫";
 /// Opens the game in its window; a developer may name the page to begin with.
 int main(int count, char** words) {
   engine::BeThrifty();
+  engine::PrepareWindow();
   engine::App::Setup setup;
   setup.package = Zeph::PackageFolder();
   if (!std::filesystem::exists(setup.package / "style.xml")) {

@@ -66,6 +66,7 @@ void GameProcess::Play(const std::filesystem::path& home, const std::string& pag
       }
       Send(channel, std::to_string(performer.Clock()) + " " + answer);
     }
+    performer.HearNoError();
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     result = 1;

@@ -114,16 +114,34 @@ Vec2 MiddleOf(const Node& node) {
 
 Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
   app.sound.began.Subscribe(ears, [this](const std::string& cue) { begun.push_back(cue); });
+  printed = SetLogSink([this](LogLevel level, std::string_view text) {
+    printed(level, text);
+    const std::lock_guard lock(sync);
+    if (level == LogLevel::Error) errors.emplace_back(text);
+  });
   if (!setup.screen.empty()) SetScreen(Line::Read(setup.screen));
   Zeph::StartGame(app, setup.page);
 }
 
-Performer::~Performer() = default;
+Performer::~Performer() { SetLogSink(printed); }
+
+void Performer::HearNoError() {
+  const std::lock_guard lock(sync);
+  if (!errors.empty()) Fail("the game has logged an error: " + std::exchange(errors, {}).front());
+}
+
+/// Whoever expects one has heard it.
+bool Performer::HasLogged(const std::string& error) {
+  const std::lock_guard lock(sync);
+  return std::erase_if(errors, [&](const std::string& each) { return each.find(error) != each.npos; }) > 0;
+}
 
 void Performer::Do(const Line& line) {
   constexpr std::string_view lookingOn[] = {"expect", "until", "wait", "read"};
   const std::string& command = line.Command();
   const std::string told = IsAmong(lookingOn, command) ? news : std::exchange(news, {});
+  const bool isHeard = line.words.size() > 1 && line.At(1).text == "error";
+  if (!isHeard) HearNoError();
   try {
     Perform(line);
   } catch (const std::exception& failure) {
@@ -303,13 +321,14 @@ bool Performer::IsHeard(const std::string& cue) const {
          });
 }
 
-std::string Performer::Fault(const Line& claim) const {
+std::string Performer::Fault(const Line& claim) {
   const std::string& kind = claim.At(1).text;
   const std::string& value = claim.At(2).text;
   const auto unless = [](bool holds, const std::string& words) { return holds ? "" : words; };
   if (kind == "page") return unless(PageNow() == value, "the page isn't " + value + " but \"" + PageNow() + "\"");
   if (kind == "text") return unless(IsShown(value), "\"" + value + "\" isn't shown");
   if (kind == "no" || kind == "gone") return unless(!IsShown(value), "\"" + value + "\" is shown");
+  if (kind == "error") return unless(HasLogged(value), "there is no error \"" + value + "\"");
   if (kind == "sound") return unless(IsHeard(value), value + " isn't heard");
   if (kind == "picture") {
     const std::string& sprite = claim.At(3).text;

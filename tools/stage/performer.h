@@ -3,12 +3,14 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/app.h"
 #include "engine/base/geometry.h"
+#include "engine/base/log.h"
 #include "stage/line.h"
 
 namespace engine {
@@ -47,8 +49,11 @@ class MasterDataPack;
 ///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where the next line fails
 ///   table NAME FILE.csv         fills a table of the game, or a list of the player's; nothing of it is kept
 ///
+/// What the game logs as an error fails the walk, unless the next line expects it: a step that has thrown is no
+/// more than a line in the log, and the page may look well.
+///
 /// Claims: page NAME, text "TEXT", no "TEXT" (or gone), sound CUE, picture NAME SPRITE, answer /json/pointer VALUE
-/// (of the last request), row "SQL" VALUE (the first row, its columns joined by |).
+/// (of the last request), row "SQL" VALUE (the first row, its columns joined by |), error "TEXT" (in the log).
 class Performer {
  public:
   struct Setup {
@@ -61,6 +66,8 @@ class Performer {
   ~Performer();
 
   void Do(const Line& line);
+  /// Throws when the game has logged an error that no line has expected.
+  void HearNoError();
   double Clock() const { return start + app.GameTime(); }
   void SavePicture(const std::filesystem::path& file);
 
@@ -80,7 +87,8 @@ class Performer {
   void ReadOn();
 
   /// Why a claim doesn't hold; empty when it does.
-  std::string Fault(const Line& claim) const;
+  std::string Fault(const Line& claim);
+  bool HasLogged(const std::string& error);
   /// Plays on as long as there is a fault.
   void Until(const std::function<std::string()>& fault, double seconds);
   /// The game's tables. Waits until they have been read.
@@ -107,6 +115,9 @@ class Performer {
   double start;
   std::vector<std::string> begun;  // cues, since the last line that did something
   const engine::Object ears;
+  std::mutex sync;                  // workers log, too
+  std::vector<std::string> errors;  // since the last line
+  engine::LogSink printed;
   engine::App app;
   int width = 640, height = 1136;
   std::unique_ptr<engine::Offscreen> screen;

@@ -22,34 +22,16 @@ void PrintLog(LogLevel level, std::string_view text) {
   std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
 }
 
-LogSink& Sink() {
-  static LogSink sink = PrintLog;
-  return sink;
-}
-
-/// Workers log, too.
-class Recent {
- public:
-  void Add(LogLevel level, std::string_view text) {
-    const std::lock_guard lock(sync);
-    if (lines.size() == count) lines.pop_front();
-    lines.push_back({level, std::string(text)});
-  }
-  std::vector<LogLine> All() {
-    const std::lock_guard lock(sync);
-    return {lines.begin(), lines.end()};
-  }
-
- private:
-  static constexpr size_t count = 10;
-  std::mutex sync;
-  std::deque<LogLine> lines;
+struct Logbook {
+  std::mutex sync;  // workers log, too
+  LogSink sink = PrintLog;
+  std::deque<LogLine> recent;
 };
 
 /// Whoever ends after it may still log.
-Recent& Last() {
-  static Recent& recent = *new Recent;
-  return recent;
+Logbook& Book() {
+  static Logbook& book = *new Logbook;
+  return book;
 }
 
 template <class Name>
@@ -68,13 +50,23 @@ bool AttemptNamed(const std::function<void()>& step, const Name& name) {
 }  // namespace
 
 void Log(LogLevel level, std::string_view text) {
-  Last().Add(level, text);
-  Sink()(level, text);
+  constexpr size_t most = 10;
+  Logbook& book = Book();
+  const std::lock_guard lock(book.sync);
+  if (book.recent.size() == most) book.recent.pop_front();
+  book.recent.push_back({level, std::string(text)});
+  book.sink(level, text);
 }
 
-std::vector<LogLine> RecentLog() { return Last().All(); }
+std::vector<LogLine> RecentLog() {
+  const std::lock_guard lock(Book().sync);
+  return {Book().recent.begin(), Book().recent.end()};
+}
 
-LogSink SetLogSink(LogSink sink) { return std::exchange(Sink(), sink ? std::move(sink) : LogSink(PrintLog)); }
+LogSink SetLogSink(LogSink sink) {
+  const std::lock_guard lock(Book().sync);
+  return std::exchange(Book().sink, sink ? std::move(sink) : LogSink(PrintLog));
+}
 
 std::string TypeName(const std::type_info& type) {
   int status = 0;

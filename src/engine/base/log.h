@@ -11,7 +11,8 @@ class Object;
 
 enum class LogLevel { Info, Warning, Error };
 
-/// One line in the developer log. The sink can be replaced, so that a test sees what was logged.
+/// One line in the developer log, from any thread. The sink can be replaced, so that a test sees what was logged;
+/// it hears one line after the other, and must not log itself.
 void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
 inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }

@@ -49,11 +49,12 @@ void AfterDrawn::await_suspend(RoutineBody body) const {
 
 bool WaitForRoutine::await_suspend(RoutineBody body) const {
   auto& state = *body.promise().state;
-  if (!state.owner) return true;  // never to go on
-  if (other.state && !other.state->isStarted && !other.state->isEnded) {
+  const auto hasEnded = [&state] { return state.isEnded || !state.owner; };
+  if (!hasEnded() && other.state && !other.state->isStarted) {
     state.part = other;
     state.runner->Start(*state.owner, other);
   }
+  if (hasEnded()) return true;  // never to go on: the part's first piece may have ended both
   if (!other.IsRunning()) return false;
   state.isReady = nullptr;
   state.awaited = other;
@@ -69,7 +70,7 @@ Routines::~Routines() {
 void Routines::Start(const Object& owner, Routine routine, Routine* slot) {
   if (slot) *slot = routine;
   const auto state = routine.state;
-  if (!state || state->isStarted || owner.IsGone()) return;
+  if (!state || state->isStarted || state->isEnded || owner.IsGone()) return;
   state->isStarted = true;
   state->owner = &owner;
   state->ownerName = TypeName(owner);

@@ -80,24 +80,28 @@ template <class T>
 class Property {
  public:
   Property() = default;
-  explicit Property(T initial) : value(std::move(initial)) {}
+  explicit Property(T initial) : value(std::make_shared<T>(std::move(initial))) {}
 
-  const T& Get() const { return value; }
+  const T& Get() const { return *value; }
 
   void Set(T next) {
-    if (next == value) return;
-    value = next;
+    if (next == *value) return;
+    *value = next;
     changed.Emit(std::move(next));
   }
 
   Subscription Subscribe(const Object& owner, std::function<void(T)> action) const {
-    const Subscription subscription = changed.Subscribe(owner, action);
-    Attempt(owner, "subscriber", [&] { action(value); });
+    // When a subscriber sets it again, those after him hear the newer value only.
+    const auto hear = [action, current = value](T told) {
+      if (told == *current) action(std::move(told));
+    };
+    const Subscription subscription = changed.Subscribe(owner, hear);
+    Attempt(owner, "subscriber", [&] { action(*value); });
     return subscription;
   }
 
  private:
-  T value{};
+  std::shared_ptr<T> value = std::make_shared<T>();
   Signal<T> changed;
 };
 

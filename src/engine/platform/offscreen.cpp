@@ -17,21 +17,27 @@
 namespace engine {
 namespace {
 
+EGLDisplay OpenDisplay() {
+  const auto getDisplay =
+      reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
+  const EGLDisplay display =
+      getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
+  return eglInitialize(display, nullptr, nullptr) ? display : EGL_NO_DISPLAY;
+}
+
 /// The driver's context outlives the pictures that are made with it, and so do the textures in it. It ends with the
 /// process: drivers leak when they are unloaded.
 class Driver {
  public:
   Driver() {
     Painter::PrepareDriver();
-    const auto getDisplay =
-        reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
-    display = getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
+    display = OpenDisplay();
     constexpr EGLint wanted[] = {EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT,
                                  EGL_NONE};
     constexpr EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_NONE};
     EGLConfig config = nullptr;
     EGLint count = 0;
-    const bool isReady = eglInitialize(display, nullptr, nullptr) && eglBindAPI(EGL_OPENGL_ES_API) &&
+    const bool isReady = display != EGL_NO_DISPLAY && eglBindAPI(EGL_OPENGL_ES_API) &&
                          eglChooseConfig(display, wanted, &config, 1, &count) && count > 0;
     context = isReady ? eglCreateContext(display, config, EGL_NO_CONTEXT, version) : EGL_NO_CONTEXT;
   }
@@ -70,6 +76,8 @@ struct Offscreen::Parts {
   unsigned frame = 0, colors = 0;
   bool isDrawn = false;
 };
+
+void Offscreen::LoadDriver() { OpenDisplay(); }
 
 Offscreen::Offscreen(App& app, int pixelWidth, int pixelHeight) {
   app.view.SetWindow(pixelWidth, pixelHeight);

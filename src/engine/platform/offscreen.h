@@ -12,6 +12,9 @@ class App;
 /// A screen without a window: for tests, and for whoever wants a picture of the game.
 class Offscreen {
  public:
+  /// Loads the graphics driver, on any thread.
+  static void LoadDriver();
+
   /// The game's view becomes this many pixels large.
   Offscreen(App& app, int pixelWidth, int pixelHeight);
   ~Offscreen();

@@ -8,11 +8,13 @@
 #include <map>
 #include <stdexcept>
 #include <string_view>
+#include <thread>
 #include <utility>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/platform/memory.h"
+#include "engine/platform/offscreen.h"
 #include "engine/platform/view.h"
 #include "engine/render/painter.h"
 #include "engine/render/stored_picture.h"
@@ -20,6 +22,7 @@
 #include "engine/scene/input.h"
 #include "engine/sound/sound.h"
 #include "engine/store/package.h"
+#include "engine/text/fonts.h"
 
 namespace engine {
 namespace {
@@ -359,6 +362,18 @@ void AppWindow::PlaceText() {
 }
 
 }  // namespace
+
+/// The driver's libraries take longest. The game's first steps can't go on meanwhile: they need threads, and none
+/// begins while a library is being loaded.
+void PrepareWindow() {
+  SetHints();
+  Painter::PrepareDriver();
+  const std::jthread loading(Offscreen::LoadDriver);
+  SDL_Init(SDL_INIT_VIDEO);
+  for (const auto face : {TextStyle::Face::Serif, TextStyle::Face::Sans}) {
+    for (const int weight : {400, 700}) Fonts::Get().Find(face, weight);
+  }
+}
 
 bool RunInWindow(App& app, const std::string& title) {
   return Attempt("Window", [&] { AppWindow(app, title).Run(); });

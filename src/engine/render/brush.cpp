@@ -184,7 +184,8 @@ void Brush::AddQuad(Batch& batch, const Vec2 (&corners)[4], const Box& uv, uint3
 void Brush::AddPiece(const Batch& batch, size_t firstVertex) {
   const std::span<const Vertex> own(vertices.begin() + static_cast<std::ptrdiff_t>(firstVertex), vertices.end());
   size_t look = std::hash<std::string_view>()({reinterpret_cast<const char*>(own.data()), own.size_bytes()});
-  for (const size_t part : {batch.texture ? batch.texture->Look() : 0, material ? material->Look() : 0}) {
+  const size_t picture = batch.texture ? batch.texture->Look() : std::hash<const Sheet*>()(batch.sheet);
+  for (const size_t part : {picture, material ? material->Look() : 0}) {
     look = look * 1000003 ^ part;
   }
   pieces.push_back({Box::Common(BoundsOf(own), batch.clip), look});

@@ -87,17 +87,17 @@ StoredPicture Texture::DecodeForeign(std::string_view encoded) {
   const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), static_cast<int>(encoded.size())), 1),
                      SDL_FreeSurface);
   if (!read) throw std::runtime_error(SDL_GetError());
-  StoredPicture picture{.width = read->w, .height = read->h};
-  picture.pixels.resize(static_cast<size_t>(read->w) * read->h * 4);
-  const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), read->w, read->h, 32, read->w * 4,
+  StoredPicture decoded{.width = read->w, .height = read->h};
+  decoded.pixels.resize(static_cast<size_t>(read->w) * read->h * 4);
+  const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(decoded.pixels.data(), read->w, read->h, 32, read->w * 4,
                                                           SDL_PIXELFORMAT_RGBA32),
                        SDL_FreeSurface);
   SDL_SetSurfaceBlendMode(read.get(), SDL_BLENDMODE_NONE);
   if (!target || SDL_BlitSurface(read.get(), nullptr, target.get(), nullptr) != 0) {
     throw std::runtime_error(SDL_GetError());
   }
-  picture.isOpaque = Premultiply(picture.pixels);
-  return picture;
+  decoded.isOpaque = Premultiply(decoded.pixels);
+  return decoded;
 }
 
 Texture::Texture() : look(NewLook()) {}
@@ -145,7 +145,7 @@ std::shared_ptr<Texture> Texture::FromPacked(const std::string& name, std::strin
 }
 
 Texture::~Texture() {
-  if (!handle && file.empty()) return;  // it stands in no list: a worker may end it
+  if (!isListed) return;  // nobody has drawn it yet: a worker may end it
   Free();
   std::erase(Wanted(), this);
 }
@@ -163,13 +163,21 @@ bool Texture::IsReadable() const {
   if (handle || !pixels.empty()) return true;
   auto& wanted = Wanted();
   const bool isNew = std::find(wanted.begin(), wanted.end(), this) == wanted.end();
-  if (!isFailed && !file.empty() && isNew) wanted.push_back(this);
+  if (!isFailed && !file.empty() && isNew) {
+    wanted.push_back(this);
+    isListed = true;
+  }
   return false;
+}
+
+void Texture::Hold() const {
+  Held().insert(this);
+  isListed = true;
 }
 
 void Texture::BeginReading(std::launch way) const {
   if (coming.valid()) return;
-  Held().insert(this);
+  Hold();
   coming = std::async(way, [&package = App::Get().package, name = file, known = packed] {
     if (known) return Decode(*known);
     const auto encoded = package.Read(name);
@@ -265,7 +273,7 @@ void Texture::Allocate() const {
       glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     }
   }
-  Held().insert(this);
+  Hold();
 }
 
 void Texture::Update(int x, int y, int partWidth, int partHeight, const uint8_t* part) {

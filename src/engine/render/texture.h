@@ -78,6 +78,7 @@ class Texture {
 
  private:
   Texture();
+  void Hold() const;
   void Free() const;
 
   struct Part {
@@ -104,6 +105,7 @@ class Texture {
   mutable std::vector<uint8_t> pixels;
   mutable std::vector<Part> watched;
   mutable unsigned handle = 0;
+  mutable bool isListed = false;  // where only the main thread may look
   mutable bool isFailed = false;
   mutable bool isOpaque = false;
   mutable unsigned long lastPicture = 0;

@@ -90,6 +90,7 @@ void Input::Deal(const Happening& happening) {
   if (!finger) return;
   finger->event.delta = happening.position - finger->event.position;
   finger->event.position = happening.position;
+  if (finger == &fingers.front()) pointerAt = happening.position;
   if (happening.kind == Happening::Kind::Down) return Press(*finger);
   if (happening.kind == Happening::Kind::Up) return Release(*finger);
   finger->event.isMoving = true;
@@ -170,6 +171,8 @@ void Input::Release(Finger& finger) {
   Graphic* touched = Hit(event.position);
   const Ref<Node> below = touched ? touched->node : nullptr;
   Hover(finger, nullptr);
+  // Whoever is up counts for nothing: the next one to come is the first again.
+  std::erase_if(fingers, [&](const Finger& each) { return each.event.pointer == event.pointer; });
 
   // Listeners may open pages and pop-ups: from here on only what was noted above counts.
   PassOn<PressListener>(Nearest<PressListener>(event.pressed.Get()),

@@ -97,7 +97,7 @@ class Input {
   std::optional<Vec2> PressedAt() const { return pressedAt; }
   bool IsPointerDown() const;
   /// Where the pointer is, or was last: a mouse has a place without touching anything.
-  Vec2 PointerAt() const { return fingers.empty() ? Vec2() : fingers.front().event.position; }
+  Vec2 PointerAt() const { return pointerAt; }
   /// The space bar went down in this frame. For developers: the game is played without keys.
   bool IsSpaceDown() const { return isSpaceDown; }
 
@@ -143,6 +143,7 @@ class Input {
   std::vector<Happening> happenings;
   std::vector<Finger> fingers;
   std::optional<Vec2> pressedAt;
+  Vec2 pointerAt;
   bool isBackPending = false;
   bool isBackDown = false;
   bool isSpacePending = false;

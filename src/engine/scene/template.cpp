@@ -232,9 +232,27 @@ struct Templates::Layout {
 /// One making of a layout: the tree first, then its wires, when every node is there.
 class TemplateBuild {
  public:
+  /// Within the making of another layout, which uses this one, or of none.
+  static std::unique_ptr<Node> Make(Templates& templates, const TemplateBuild* outer, std::string_view path,
+                                    const Templates::Words& words) {
+    const Templates::Layout* layout = templates.LoadWith(path, words);
+    if (!layout || !layout->document.document_element()) return nullptr;
+    if (outer && outer->IsWithin(layout->file)) {
+      LogError(layout->file + ": it can't lie within itself");
+      return nullptr;
+    }
+    return TemplateBuild(templates, outer, *layout).Run(layout->document.document_element());
+  }
+
+ private:
   /// The first making of a layout tells what nobody reads in it.
-  TemplateBuild(Templates& owner, const std::string& file, bool isFirst)
-      : templates(owner), place(file), asked(isFirst ? &noted : nullptr) {}
+  TemplateBuild(Templates& owner, const TemplateBuild* user, const Templates::Layout& layout)
+      : templates(owner),
+        outer(user),
+        place(layout.file),
+        asked(std::exchange(layout.isNew, false) ? &noted : nullptr) {}
+
+  bool IsWithin(const std::string& file) const { return place == file || (outer && outer->IsWithin(file)); }
 
   std::unique_ptr<Node> Run(const pugi::xml_node& root) {
     auto top = std::make_unique<Node>();
@@ -250,7 +268,6 @@ class TemplateBuild {
     return top;
   }
 
- private:
   void Fill(Node& node, const pugi::xml_node& xml) {
     ElementBuild build{{xml, place, asked}, templates, node, &node};
     node.name = build.Find("name").value();
@@ -278,7 +295,7 @@ class TemplateBuild {
     Templates::Words words;
     for (const auto& attribute : xml.attributes()) words[attribute.name()] = attribute.value();
     const char* path = about.Find("template").value();
-    auto made = templates.Make(path, words);
+    auto made = Make(templates, this, path, words);
     if (!made) return;
     if (asked) {
       for (const std::string& word : templates.Load(path)->openWords) about.Find(word.c_str());
@@ -316,6 +333,7 @@ class TemplateBuild {
   }
 
   Templates& templates;
+  const TemplateBuild* const outer;  // of the layout that uses this one
   const std::string& place;
   std::vector<std::pair<Component*, pugi::xml_node>> placed;
   Attributes::Asked noted;
@@ -391,10 +409,7 @@ const Templates::Layout* Templates::LoadWith(std::string_view path, const Words&
 }
 
 std::unique_ptr<Node> Templates::Make(std::string_view path, const Words& words) {
-  const Layout* layout = LoadWith(path, words);
-  if (!layout || !layout->document.document_element()) return nullptr;
-  return TemplateBuild(*this, layout->file, std::exchange(layout->isNew, false))
-      .Run(layout->document.document_element());
+  return TemplateBuild::Make(*this, nullptr, path, words);
 }
 
 Node* Templates::Instantiate(std::string_view path, Node* parent) {
@@ -404,11 +419,16 @@ Node* Templates::Instantiate(std::string_view path, Node* parent) {
 }
 
 void Templates::ReadPicturesAhead(std::string_view path) {
-  const Layout* layout = Has(path) ? Load(path) : nullptr;
-  if (layout) ReadPicturesAhead(layout->document.document_element());
+  Seen seen;
+  ReadPicturesAhead(path, seen);
 }
 
-void Templates::ReadPicturesAhead(const pugi::xml_node& xml) {
+void Templates::ReadPicturesAhead(std::string_view path, Seen& seen) {
+  const Layout* layout = Has(path) ? Load(path) : nullptr;
+  if (layout && seen.insert(layout).second) ReadPicturesAhead(layout->document.document_element(), seen);
+}
+
+void Templates::ReadPicturesAhead(const pugi::xml_node& xml, Seen& seen) {
   const auto& readers = Registry<ReadAhead>();
   const auto readSprite = [this](std::string_view name) {
     if (sprites.Has(name)) Texture::ReadAhead(sprites.Find(name)->texture);
@@ -425,9 +445,9 @@ void Templates::ReadPicturesAhead(const pugi::xml_node& xml) {
                (ink == look.end() ? "ink" : ink->second));
   }
   for (const char* part : {"template", "row", "ahead"}) {
-    for (const std::string& path : engine::Words(xml.attribute(part).value())) ReadPicturesAhead(path);
+    for (const std::string& path : engine::Words(xml.attribute(part).value())) ReadPicturesAhead(path, seen);
   }
-  for (const auto& child : xml.children()) ReadPicturesAhead(child);
+  for (const auto& child : xml.children()) ReadPicturesAhead(child, seen);
 }
 
 bool Templates::AddReadAhead(const char* attribute, ReadAhead read) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -67,7 +68,10 @@ class Templates {
   struct Layout;
   const Layout* Load(std::string_view path);
   const Layout* LoadWith(std::string_view path, const Words& words);
-  void ReadPicturesAhead(const pugi::xml_node& xml);
+  /// Each layout once: they may name each other.
+  using Seen = std::set<const Layout*>;
+  void ReadPicturesAhead(std::string_view path, Seen& seen);
+  void ReadPicturesAhead(const pugi::xml_node& xml, Seen& seen);
   static std::string Key(std::string_view path);
 
   const Package& package;

@@ -52,6 +52,10 @@ struct Diary : Component {
     co_await AfterDrawn();
     text += "d";
   }
+  Routine HasEndingPart() {
+    co_await EndsItsNode();
+    text += "never";
+  }
   Routine EndsItsNode() {
     node->Destroy();
     text += "still here";
@@ -148,9 +152,17 @@ TEST_F(RoutineTest, EndsWithItsOwnerAndWithItsNodesActivity) {
 
   diary.node->SetActive(true);
   diary.text.clear();
-  diary.StartRoutine(diary.EndsItsNode());
+  diary.StartRoutine(diary.HasEndingPart());
   EXPECT_EQ(diary.text, "still here");
   Frames(2);
+}
+
+TEST_F(RoutineTest, StoppedBeforeItsStartItNeverBegins) {
+  diary.handle = diary.Write("a");
+  diary.handle.Stop();
+  diary.StartRoutine(diary.handle);
+  diary.StartRoutine(diary.WaitsFor(diary.handle));
+  EXPECT_EQ(diary.text, "!");
 }
 
 TEST_F(RoutineTest, AServiceThatIsNoComponentRunsItsOwn) {

@@ -58,6 +58,19 @@ TEST_F(SignalTest, APropertyTellsItsValueAndThenOnlyChanges) {
   EXPECT_EQ(heard, (std::vector{3, 4}));
 }
 
+TEST_F(SignalTest, WhoeverSetsAPropertyAgainHasTheLastWord) {
+  Property<int> property;
+  Object owner;
+  std::string heard;
+  property.Subscribe(owner, [&](int value) {
+    heard += "a" + std::to_string(value);
+    if (value == 1) property.Set(2);
+  });
+  property.Subscribe(owner, [&](int value) { heard += "b" + std::to_string(value); });
+  property.Set(1);
+  EXPECT_EQ(heard, "a0b0a1a2b2");
+}
+
 TEST_F(SignalTest, ThrottleFirstLetsOneThroughAWindow) {
   Signal<> taps;
   Object owner;

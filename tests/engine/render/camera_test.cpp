@@ -130,17 +130,19 @@ TEST_F(CameraTest, EffectsChangeItsWholePictureAndNothingElse) {
   }
 }
 
-TEST_F(CameraTest, AnEffectThatJoinsOthersLooksAsIfItHadBeenThere) {
+TEST_F(CameraTest, AnEffectThatJoinsOrLeavesAnotherLooksAsIfDrawnAnew) {
   Sheet(stage, {}, {2000, 2000}, Color::Bytes(90, 40, 40));
   Sheet(stage, {0, 200, -1}, {60, 60}, White);
   camera.sepia.SetOn(true);
-  Draw();
   camera.bloom.SetAmount(2);
-  camera.bloom.SetOn(true);
   Draw();
-  Offscreen fresh(app, 640, 1136);
-  fresh.Draw();
-  EXPECT_TRUE(fresh.Read() == pixels);
+  for (const bool isThere : {true, false}) {
+    camera.bloom.SetOn(isThere);
+    Draw();
+    Offscreen fresh(app, 640, 1136);
+    fresh.Draw();
+    EXPECT_TRUE(fresh.Read() == pixels) << isThere;
+  }
 }
 
 /// Whatever passes through textures looks as if all were drawn anew.

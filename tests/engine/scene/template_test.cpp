@@ -61,6 +61,8 @@ struct HasLayouts {
     std::filesystem::create_directory(folder.path / "layouts");
     Write("Sheet", "<node is='Careless Careful'><node name='found' layer='Contnets 1'/></node>");
     Write("Part", "<node><node name='$icon'/></node>");
+    Write("Ring", "<node><use template='Link'/><node name='stone'/></node>");
+    Write("Link", "<node><use template='Ring'/></node>");
     for (const auto& each : misspelt) Write(std::to_string(&each - misspelt), each.layout);
   }
   void Write(const std::string& name, const std::string& layout) const {
@@ -85,6 +87,14 @@ TEST_F(TemplateTest, AFaultIsToldAndTheRestOfTheLayoutComes) {
   ASSERT_EQ(told.size(), 2u);
   EXPECT_EQ(told[0], "layouts/Sheet.xml: there is no sorting layer \"Contnets\"");
   EXPECT_NE(told[1].find("Careless, Wire: "), std::string::npos);
+}
+
+TEST_F(TemplateTest, LayoutsThatUseEachOtherComeOnce) {
+  app.templates.ReadPicturesAhead("Ring");
+  const Node* ring = app.templates.Instantiate("Ring");
+  ASSERT_TRUE(ring);
+  EXPECT_TRUE(ring->FindBelow("stone"));
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{"layouts/Ring.xml: it can't lie within itself"});
 }
 
 TEST_F(TemplateTest, WhatStandsThereInVainIsTold) {

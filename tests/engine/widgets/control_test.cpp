@@ -77,6 +77,22 @@ TEST_F(ControlTest, ReactsOnlyWhenEverybodyAgrees) {
   }
 }
 
+TEST_F(ControlTest, AfterAPinchOneFingerCountsAgain) {
+  app.input.isMultiTouch = true;
+  for (const int each : {0, 1}) app.input.PointerDown(each, {0, 200});
+  for (const int each : {0, 1}) app.input.PointerUp(each, {0, 200});
+  app.Frame(frame);
+  app.input.isMultiTouch = false;
+  Down({0, 200});
+  EXPECT_TRUE(app.input.PressedAt());
+  app.input.PointerDown(1, {0, 0});
+  app.input.PointerUp(1, {0, 0});
+  Up();
+  EXPECT_EQ(clicks, 0);
+  Tap({0, 0});
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ControlTest, ASmallOneIsHitAroundItself) {
   button.node->SetSize({20, 20});
   Tap({0, 39});

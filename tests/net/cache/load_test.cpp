@@ -3,6 +3,8 @@
 #include <set>
 
 #include "core/engine.h"
+#include "engine/figure/layered_figure.h"
+#include "engine/render/stored_picture.h"
 #include "engine/render/texture.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/util_security.h"
@@ -20,13 +22,16 @@ class LoadTest : public RunningApp {
   static Routine Fetch(std::shared_ptr<Load<T>> load, std::vector<std::shared_ptr<T>>& come) {
     come.push_back(co_await load);
   }
-  /// All twenty of them.
+  /// All twenty of them; the game does something else meanwhile.
   template <class T>
-  std::vector<std::shared_ptr<T>> FetchAll(const std::function<std::shared_ptr<T>(const std::string& name)>& make) {
+  std::vector<std::shared_ptr<T>> FetchAll(
+      const std::function<std::shared_ptr<T>(const std::string& name)>& make,
+      const std::function<void()>& meanwhile = [] {}) {
     std::vector<std::shared_ptr<T>> come;
     for (int i = 0; i < 20; ++i) {
       const std::string name = std::to_string(i);
       app.routines.Start(somebody, Fetch(Load<T>::Begin(name, [make, name] { return make(name); }), come));
+      meanwhile();
     }
     Run(10);
     return come;
@@ -45,6 +50,15 @@ TEST_F(LoadTest, ThePicturesOfAPageAreReadSideBySide) {
     looks.insert(picture->Look());
   }
   EXPECT_EQ(looks.size(), 20u) << "two pictures pass for the same one";
+}
+
+TEST_F(LoadTest, ADamagedFiguresPictureEndsOnItsWorker) {
+  const std::string picture = StoredPicture::Write(1, 1, std::vector<uint8_t>(4, 255));
+  const auto figures = FetchAll<const FigureParts>(
+      [picture](const std::string& name) { return FigureParts::Read("{", Texture::FromPacked(name, picture)); },
+      [] { Texture::FromFile("page", 1, 1)->IsReadable(); });  // as drawing asks
+  EXPECT_EQ(figures, std::vector<std::shared_ptr<const FigureParts>>(20));
+  EXPECT_EQ(TakeLog().size(), 20u);
 }
 
 TEST_F(LoadTest, EveryWorkerDeciphers) {
