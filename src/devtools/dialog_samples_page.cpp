@@ -127,7 +127,7 @@ void DialogSamplesPage::ShowTips() {
   game->master->m_asset_download_tips = {{"話の途中で灯りを消しても、\nしおりが、場所をおぼえています。"},
                                          {"ホームで待つ人は、\nさわると返事をします。"},
                                          {"当番の人を長くおさえると、\nその人のカードがひらきます。"},
-                                         {"見つけたスチルは、\n書庫のアルバムに残ります。"}};
+                                         {"見つけたスチルは、\n書庫の「鑑賞」に残ります。"}};
   game->SelectLoadTips();
   GoTo<ListSamplesPage>();
 }
