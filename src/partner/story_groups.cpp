@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 
+#include "core/config/member.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/partners/member.h"
@@ -12,6 +13,7 @@
 namespace Zeph::Partner {
 namespace {
 
+using GameConfig::Member::CardId;
 using Quest::MainMemberId;
 
 constexpr int SHOP_ID_MAIN = 100;  // plus the partner's number
@@ -29,7 +31,7 @@ Row<m_Quest_Stage> FirstStageOf(int questId) {
 /// A stage without a shop_id belongs to the same group as its card.
 int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
   if (stage.shop_id != 0) return stage.shop_id;
-  switch (memberId / 10 % 10) {
+  switch (CardId(memberId).season) {
     case 0:
       return SHOP_ID_MAIN + static_cast<int>(partner);
     case 1:
@@ -66,12 +68,7 @@ bool Dress(PartnerStoryListData& group, int shopId) {
 
 }  // namespace
 
-MainMemberId ToMainMemberId(int memberId) {
-  static const std::map<int, int> ConvertDict = {{1, 3}, {2, 5}, {3, 1}, {4, 4}, {5, 2}};
-  const int digit = memberId / 1000 % 10;
-  const auto found = ConvertDict.find(digit);
-  return static_cast<MainMemberId>(found == ConvertDict.end() ? digit : found->second);
-}
+MainMemberId ToMainMemberId(int memberId) { return MainMemberId{CardId(memberId).MainMember()}; }
 
 std::vector<PartnerStoryListData> GetStoryGroups(MainMemberId partner) {
   std::map<int, PartnerStoryListData> groups;

@@ -124,7 +124,7 @@ TEST(Records, SayWhatIsWrongAndWhere) {
       {"text\n\"a\n", "letters.csv:2: a quotation mark isn't closed"},
   };
   for (const auto& [text, failure] : tables) {
-    EXPECT_EQ(Failure([&] { ReadCsv<Letter>(text, "letters.csv"); }), failure) << text;
+    EXPECT_EQ(Failure([text = text] { ReadCsv<Letter>(text, "letters.csv"); }), failure) << text;
   }
   const auto read = [](const std::string& text) {
     return Failure([&] { ReadJsonTable(text, "letters", TypeOf<Letter>()); });

@@ -38,6 +38,9 @@ TEST_F(StoryCheckTest, TakesWhatTheGameReadsToItsEnd) {
                   "*if1-t2\n[fade_in target=messageframe][jump target=*if1-end]\n"
                   "*if1-end\n"
                   "[message val=by][wait time=500][message val=itself][wait time=500][cm]\n"
+                  "[message val={user}{四:し}五六七八九十一二¥n一二三四五六七八九十一二three][p]\n"
+                  "[screen_show][message val=words][screen_hide][p][messageframe_hide]\n"
+                  "[message val=wait][messageframe_show][p]\n"
                   "[novel_mode_on][message val=one][message val=two][cm][p][novel_mode_off]\n"
                   "[dialog_load target=*q1-a1 val=yes][dialog_load target=*q1-a2 val=no][dialog_show]\n"
                   "*q1-a1\n[message val=good][p][jump target=*q1-end]\n"
@@ -49,6 +52,7 @@ TEST_F(StoryCheckTest, TakesWhatTheGameReadsToItsEnd) {
 TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
   const std::string question =
       "[dialog_load target=*q1-a1 val=yes]\n[dialog_load target=*q1-a2 val=no]\n[dialog_show]\n";
+  const std::string fifteen = "一二三四五六七八九十一二三四五";
   const std::string card = "[title_load name=card storage=a chapter=1 story=1][title_show name=card]\n";
   const struct {
     std::string text;  // between "[ip_set name=isle][messageframe_show]" in line 1 and "[scene]"
@@ -58,7 +62,8 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[p]\r\n", "2: lines end"},
       {"[p] [message val=two words]\n", "2: there is a tag here that nobody can read"},
       {"[p ]\n", "2: there is a tag here"},
-      {"[p\n[p]\n", "2: there is a tag here"},
+      {"[p\n[p]\n", "2: a tag that begins here has no ]"},
+      {"[p]\np]\n", "3: what stands outside brackets"},
       {"[p]]\n", "2: what stands outside brackets"},
       {"She waits.\n", "2: what stands outside brackets"},
       {"[jump target=*end]\n*end \n", "3: there is a tag here"},
@@ -68,6 +73,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[message val=]\n", "2: [message] needs \"val\""},
       {"[message val=a colour=red]\n", "2: [message] knows no \"colour\""},
       {"[wait time=1s]\n", "2: \"time\" is a number"},
+      {"[wait time=80000]\n", "2: \"time\" is in milliseconds"},
       {"[bg_load name=sea storage=a][bg_show name=sea z=0.5]\n", "2: \"z\" is a whole number"},
       {"[overlay val=hlaf]\n", "2: \"val\" is a number"},
       {"[overlay val=0.5 color=#d0683]\n", "2: \"color\" is a colour"},
@@ -83,6 +89,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[message val={証明:しょうめい][p]\n", "2: signs of this text"},
       {"[message val={証明:しょう¥nめい}][p]\n", "2: signs of this text"},
       {"[message val=one\\ntwo][p]\n", "2: signs of this text"},
+      {"[message val=｛証明:しょうめい｝][p]\n", "2: signs of this text"},
       {"[dialog_load target=*q1-a1 val={yes]\n", "2: signs of this text"},
       {"[name_plate val={user}]\n", "2: signs of this text would be seen: a name or a title has none"},
       // one name where the game takes one
@@ -98,6 +105,8 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[message val=a]\n[jump target=*b]\n*b\n[er]\n", "2: nobody can read this: no [p] stands before [er]"},
       {"[novel_mode_on][message val=a]\n[novel_mode_off]\n", "2: nobody can read this"},
       {"[message val=a][screen_show]\n[screen_hide][p]\n", "2: nobody can read this: no [p] stands before"},
+      {"[message val=一¥n二¥n三][p]\n", "2: nobody can read this to its end: the window has two lines"},
+      {"[message val=" + fifteen + "¥n" + fifteen + "六][p]\n", "2: nobody can read this to its end"},
       // what lies between the reader and the story
       {"[messageframe_hide]\n[message val=a][p]\n", "3: nobody can read this: the window is closed since"},
       {"[fade_out target=messageframe]\n[message val=a][p]\n", "3: nobody can read this: the window"},

@@ -33,9 +33,9 @@ class TablesTest : public PackedContent {
     Write("tables/m_asset_cv.csv", "cv_id,kana,search_id\n1,むてき,7\n");
     Write("tables/m_asset_ip.csv", "ip_id,code_name\n1,isle\n");
     Write("tables/m_asset_message_home.csv",
-          "message_category,member_id,use_type,voice_name,voice_file_name,expression\n"
-          "1001,10103000,1,hello,voices,smile\n1002,10103000,1,hello,voices,\n"
-          "1003,10103000,1,hello,voices,\n2004,10103000,1,hello,voices,\n");
+          "message_category,member_id,use_type,voice_name,voice_file_name,expression,serif\n"
+          "1001,10103000,1,hello,voices,smile,Good morning\n1002,10103000,1,hello,voices,,Hello\n"
+          "1003,10103000,1,hello,voices,,Good night\n2004,10103000,1,hello,voices,,Oh\n");
     Write("tables/m_asset_message_system.csv",
           "message_category,member_id,voice_name,voice_file_name\n"
           "1001,10109000,hello,voices\n2001,10109000,hello,voices\n");
@@ -70,9 +70,9 @@ class TablesTest : public PackedContent {
           "400111001,t,normal,bather,,1,Beach,\n"
           "910000200,flame,prologue-summer,,,2,Heat,\n");
     Write("stories/choices.csv",
-          "file,question,option,likeability,key\n"
-          "letter,1,1,30,1\nletter,1,2,0,0\n"
-          "tea,1,1,L5,0\ntea,1,2,C3,0\n");
+          "file,question,option,text,likeability,key\n"
+          "letter,1,1,open it,30,1\nletter,1,2,burn it,0,0\n"
+          "tea,1,1,milk,L5,0\ntea,1,2,lemon,C3,0\n");
     Write("stories/scripts/t.txt", "[ip_set name=isle][scene]");
     Write("stories/scripts/letter.txt", "[ip_set name=isle][scene]");
     Write("stories/scripts/tea.txt", "[ip_set name=isle][scene]");
@@ -87,6 +87,12 @@ class TablesTest : public PackedContent {
   static pack::Resources Made() {
     pack::Resources made;
     std::vector<std::string> names{"asset_bundle/android/personas/isle/keeper"};
+    for (const char* face : {"10103000/1", "10103000/2", "10103000/3", "10103010/1"})
+      names.push_back("image/partner/" + std::string(face) + ".png");
+    for (const char* picture :
+         {"select_chara_bg.jpg", "select_chara_circle.png", "select_chara_name.png", "select_chara_actor.png",
+          "select_chara_prof1.png", "select_chara_prof2.png", "quest_char_button.png"})
+      names.push_back("image/quest/main_member/1/" + std::string(picture));
     for (const char* still : {"109053", "109054", "109055"}) {
       names.push_back("image/still/" + std::string(still) + "/1.jpg");
       names.push_back("image/still/" + std::string(still) + "/thumbnail.jpg");
@@ -200,6 +206,11 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        ":2: main_member_id and order_no count the rows"},
       {"tables/m_main_member.csv", "keeper,1,10103000", "keeper,1,10103010", ":2: every player has the seasonal"},
       {"tables/m_main_member.csv", "1,10103000,keeper", "1,10103010,keeper", ":2: member_id isn't the first card"},
+      {"tables/m_main_member.csv", "keeper,1,10103000", "keeper,,10103000", ":2: happy_key is missing"},
+      {"stories/stories.csv",
+       "100109302,ash,ending-bad,keeper,9,2,Ash,\n100109402,t,ending-normal,keeper,9,2,Smoke,\n"
+       "100109502,t,ending-happy,keeper,9,2,Light,\n",
+       "", "m_main_member.csv:2: players can choose him, and stories/stories.csv has no main story that ends"},
       // their stories
       {"stories/stories.csv", "100100001,letter,main", "100100001,letter,comedy",
        ":7: \"comedy\" is no kind of story; there are: tutorial prologue"},
@@ -212,10 +223,13 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        "stories.csv:10: this is told already, in " + (Content() / "stories/stories.csv:9: ").string()},
       {"stories/stories.csv", "400101001,tea", "100110001,t,main,keeper,9,3,More,\n400101001,tea",
        ":11: nothing comes after the endings"},
+      {"stories/stories.csv", "100100001,letter,main,keeper,0,1,Letter,About a letter\n",
+       "100101002,letter,main,keeper,1,2,Ink,\n100101001,letter,main,keeper,1,1,Letter,\n",
+       ":8: a partner's episodes are read as they stand here"},
       {"stories/stories.csv", "400102001,t", "100100002,t",
        ":11: a partner's routes come in the order normal, law, chaos"},
-      {"stories/choices.csv", "letter,1,1,30,1", "letter,1,1,29,1", ":8: no answers lead to the happy ending"},
-      {"stories/choices.csv", "letter,1,1,30,1", "letter,1,1,30,2", ":2: a choice gives one key at most"},
+      {"stories/choices.csv", "open it,30,1", "open it,29,1", ":8: no answers lead to the happy ending"},
+      {"stories/choices.csv", "open it,30,1", "open it,30,2", ":2: a choice gives one key at most"},
       {"tables/m_still.csv", "109055,1,2,1\n", "", ":8: m_still lacks an ending's picture 109055"},
       // the partners' own ones
       {"stories/stories.csv", "400101002,t", "400101003,t", ":12: within a route the episodes count on by one"},
@@ -225,16 +239,21 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        ":15: a summer story needs"},
       // questions, pictures, the tutorial, voices
       {"stories/choices.csv", "tea,1,2", "tea,1,3", ":5: a story's questions are 1 to 9"},
-      {"stories/choices.csv", "\ntea,1,2,C3,0", "", ":4: a question has two to four options"},
+      {"stories/choices.csv", "\ntea,1,2,lemon,C3,0", "", ":4: a question has two to four options"},
+      {"stories/choices.csv", "milk,L5", "milk,5", ":4: points of a partner's own story are L5, for law, or C5"},
       {"stories/scripts/tea.txt", "[scene]",
        "\n[dialog_load target=*q1-a1 val=a][dialog_load target=*q1-a2 val=b][dialog_load target=*q1-a3 val=c]"
        "[dialog_show]\n*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*q1-a3\n[jump target=*end]\n*end\n"
        "[scene]",
        "tea.txt:2: stories/choices.csv has 2 lines for question 1, which has 3 answers"},
+      {"stories/scripts/tea.txt", "[scene]",
+       "\n[dialog_load target=*q1-a1 val=lemon][dialog_load target=*q1-a2 val=milk][dialog_show]\n"
+       "*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*end\n[scene]",
+       "choices.csv:4: this answer is \"lemon\" in "},
       {"tables/m_novel_jump.csv", "1,1001000011,1,100109302\n", "",
        "ash.txt:2: tables/m_novel_jump.csv has no row for stage 100109302"},
       {"tables/m_novel_jump.csv", "1001000011", "1010011", ":2: the question stands earlier on the same road"},
-      {"stories/choices.csv", "letter,1,2,0,0\n", "letter,1,2,0,0\nletter,1,3,0,0\n",
+      {"stories/choices.csv", "burn it,0,0\n", "burn it,0,0\nletter,1,3,keep it,0,0\n",
        "ash.txt:2: there are 2 ways for a question with 3 answers"},
       {"tables/m_novel_jump.csv", "100109302\n", "100109302\n2,1001000011,2,100109302\n",
        ":3: a stage has one jump"},
@@ -252,7 +271,9 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"tables/m_asset_message_system.csv", "\n2001", "\n2002", "member 10109000 needs a line of category 2001"},
       {"tables/m_asset_novel_chara.csv", "10103000,1", "10103000,0",
        ":2: nothing makes \"image/10103000/chara_s.png\""},
+      {"tables/m_asset_message_home.csv", "Hello", "", ":3: serif is what he says"},
       {"tables/m_asset_help.csv", "2,1", "2,3", ":3: m_asset_help lacks the topic"},
+      {"tables/m_asset_help.csv", "2,1", "1,1", ":3: its id 1 is taken, by "},
       {"tables/m_asset_help.csv", "parent_id\n1,0\n2,1",
        "parent_id,about\n1,0,\"<img src=\"\"help/isle.jpg\"\"/>\"",
        ":2: nothing makes \"image/help/isle.jpg\": pictures.csv has no line"},

@@ -4,6 +4,7 @@
 #include <sstream>
 #include <string>
 
+#include "core/config/member.h"
 #include "pack/archive.h"
 #include "pack/files.h"
 #include "pack/picture.h"
@@ -68,24 +69,24 @@ std::string Strip(const Drawing& drawing) {
 
 void AddCards(const ShippedTables& tables, const fs::path& content, Resources& resources) {
   for (const Zeph::m_Member& card : tables.m_member) {
-    if (card.member_id % 10 != 0) continue;
+    const Zeph::GameConfig::Member::CardId id(card.member_id);
+    if (id.form != 0) continue;
     const auto read = [&](const std::string& name) {
       const fs::path file = content / "art/people" / (name + ".svg");
       tables.Demand(card, fs::is_regular_file(file), "there is no drawing " + file.string());
       return Drawing{file, ReadFile(file)};
     };
     const Drawing person = read(card.pose_name), thumb = read(card.pose_name + "-thumb");
-    const int group = card.member_id / 10 % 10;
-    const Drawing season = group == 0 ? Drawing() : read(group == 3 ? "seasons/winter" : "seasons/summer");
+    const Drawing season = id.season == 0 ? Drawing() : read(id.season == 3 ? "seasons/winter" : "seasons/summer");
     const auto make = [=, face = card.expression] {
       const Drawing shown = WithFace(person, face);
       return Archive({{"chara_s.png", Thumb(thumb, season)},
                       {"chara_ll.png", Whole(shown, 750)},
                       {"chara_l2.png", Strip(shown)}});
     };
-    resources.Add(
-        {"tables/m_member.csv: ", "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",
-         Kind::ASSET_BUNDLE, make, DrawnBy() + " card 4 " + card.expression + thumb.svg + season.svg + person.svg});
+    resources.Add({tables.Where(card), "asset_bundle/android/chara/" + std::to_string(card.member_id) + "_chara",
+                   Kind::ASSET_BUNDLE, make,
+                   DrawnBy() + " card 4 " + card.expression + thumb.svg + season.svg + person.svg});
   }
 }
 

@@ -48,6 +48,10 @@ constexpr std::string_view NUMBERS[] = {"time",  "next", "start",   "wait",    "
                                         "x",     "y",    "z",       "ratio",   "cpos", "epos",  "spos",
                                         "scale", "tpos", "offsetx", "offsety", "fpos", "story", "chapter"};
 
+/// For so many milliseconds a story may stand still.
+const Names LENGTHS{"time", "next", "start", "wait", "end"};
+constexpr int A_MINUTE = 60'000;
+
 /// What can be said in a word, in the tags that begin like this; the first line that fits counts.
 constexpr struct {
   std::string_view tags, word, values;
@@ -93,29 +97,31 @@ class Check {
 
   /// The game passes over what it can't read, and nobody would hear of it.
   void CheckLines(const std::string& text) const {
-    std::map<int, int> read;
+    std::map<int, int> begun, read;
     for (const Tag& tag : script) ++read[tag.lineNumber];
     std::istringstream lines(text);
-    bool isOpen = false;
-    int number = 0;
+    int number = 0, opened = 0;  // the line in which a tag has begun that isn't closed
     for (std::string line; std::getline(lines, line);) {
       ++number;
       if (line.find('\r') != line.npos) Refuse(number, "lines end with a line feed alone");
-      const int begun = line.starts_with(';') ? 0 : line.starts_with('*') ? 1 : CountTags(line, number, isOpen);
-      if (read[number] != begun)
-        Refuse(number,
+      begun[number] = line.starts_with(';') ? 0 : line.starts_with('*') ? 1 : CountTags(line, number, opened);
+    }
+    for (const auto& [line, count] : begun) {
+      if (read[line] != count)
+        Refuse(line,
                "there is a tag here that nobody can read: [name word=value word=value], one blank between them");
     }
   }
 
-  int CountTags(const std::string& line, int number, bool& isOpen) const {
+  int CountTags(const std::string& line, int number, int& opened) const {
     int begun = 0;
     for (const char sign : line) {
       if (sign == '[') {
+        if (opened) Refuse(opened, "a tag that begins here has no ]");
         ++begun;
-        isOpen = true;
-      } else if (isOpen) {
-        isOpen = sign != ']';
+        opened = number;
+      } else if (opened) {
+        if (sign == ']') opened = 0;
       } else if (!std::isspace(static_cast<unsigned char>(sign))) {
         Refuse(number, "what stands outside brackets is never read");
       }
@@ -139,6 +145,8 @@ class Check {
         Refuse(tag, "\"color\" is a colour such as #ff9a4a, not \"" + value + "\"");
       if (IsNumeric(tag, word) && !IsNumber(tag, word))
         Refuse(tag, "\"" + word + "\" is a " + (word == "z" ? "whole " : "") + "number, not \"" + value + "\"");
+      if (Holds(LENGTHS, word) && tag.Int(word) > A_MINUTE)
+        Refuse(tag, "\"" + word + "\" is in milliseconds: nobody waits longer than a minute");
       if (IsOneName(tag, word) && value.find(',') != value.npos)
         Refuse(tag, "[" + tag.Name + "] takes one name as \"" + word + "\", not \"" + value + "\"");
       CheckChoice(tag, word);
@@ -154,7 +162,8 @@ class Check {
     if (!hasSigns && !tag.Is("name_plate") && !tag.Is("title_load")) return;
     std::string text = tag.Text("val");
     if (hasSigns && text.find('{') != text.npos) text = std::regex_replace(text, signs, "");
-    if (text.find_first_of("{}\\") == text.npos && text.find("￥n") == text.npos) return;
+    constexpr std::string_view broken[] = {"{", "}", "\\", "｛", "｝", "￥n"};
+    if (std::ranges::none_of(broken, [&](auto sign) { return text.find(sign) != text.npos; })) return;
     Refuse(tag, hasSigns ? "signs of this text would be seen: there are {user}, {硝子:ガラス} within a line, and ¥n"
                          : "signs of this text would be seen: a name or a title has none");
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <map>
+#include <regex>
 #include <set>
 #include <string>
 #include <vector>
@@ -33,6 +34,24 @@ struct Sight {
   }
 };
 
+/// How many lines of the window a text takes. A line holds 15 signs, or twice as many Latin ones; a reader's name
+/// has up to 6.
+int LinesOf(const std::string& message) {
+  static const std::regex name(R"(\{user\})"), reading(R"(\{([^:{}]+):[^{}]+\})");
+  const std::string text = std::regex_replace(std::regex_replace(message, name, "＠＠＠＠＠＠"), reading, "$1");
+  int lines = 1, used = 0;
+  for (const unsigned char byte : text) {
+    const bool isWithin = (byte & 0xC0) == 0x80;  // a sign that has begun
+    const int width = byte == '\n' || isWithin ? 0 : byte < 0x80 ? 1 : 2;
+    if (byte == '\n' || used + width > 30) {
+      ++lines;
+      used = 0;
+    }
+    used += width;
+  }
+  return lines;
+}
+
 class Reader {
  public:
   Reader(const std::filesystem::path& from, const Script& read) : file(from), script(read) {
@@ -58,19 +77,25 @@ class Reader {
     if (now.unread && EndsLine(tag))
       Refuse(*now.unread,
              "nobody can read this: no [p] stands before " + Named(tag) + "; what goes on by itself has a [wait]");
-    if (tag.Is("message") && now.closed && !now.isNovelMode)
-      Refuse(tag, "nobody can read this: the window is closed since " + Named(*now.closed) +
-                      ", and [messageframe_show] opens it");
+    if (tag.Is("message") && !tag.Has("size") && !now.isNovelMode && LinesOf(tag.Text("val")) > 2)
+      Refuse(tag, "nobody can read this to its end: the window has two lines, of 15 signs each");
+    if (now.unread && now.closed && IsTimeToRead(tag) && !OpensWindow(tag) && !now.isNovelMode)
+      Refuse(*now.unread, "nobody can read this: the window is closed since " + Named(*now.closed) +
+                              ", and [messageframe_show] opens it");
     for (const auto& [end, cover] : now.covers) {
       if (IsBelow(tag, *cover))
         Refuse(tag, "nobody sees this: " + Named(*cover) + " lies over it, and only " + end + " takes that away");
     }
   }
 
-  /// Only what waits for the reader or goes by itself: a picture may get ready under a cover.
+  /// Only what waits for the reader or goes by itself: pictures and words may get ready under a cover.
   bool IsBelow(const Tag& tag, const Tag& cover) const {
-    return tag.Is("message") || tag.Is("p") || tag.Is("dialog_show") || tag.Is("movie_show") ||
+    return (IsTimeToRead(tag) && (now.unread || !tag.Is("wait"))) || tag.Is("movie_show") ||
            (IsCard(tag) && !IsCard(cover));
+  }
+
+  static bool IsTimeToRead(const Tag& tag) {
+    return tag.Is("p") || tag.Is("dialog_show") || (tag.Is("wait") && tag.Int("time") > 0);
   }
 
   /// A line stands until the reader turns the page, for a [wait] or beside a question.
@@ -82,7 +107,7 @@ class Reader {
 
   void Follow(const Tag& tag) {
     if (tag.Is("message")) now.unread = &tag;
-    if (tag.Is("p") || tag.Is("dialog_show") || (tag.Is("wait") && tag.Int("time") > 0)) now.unread = nullptr;
+    if (IsTimeToRead(tag)) now.unread = nullptr;
     if (tag.Name.starts_with("novel_mode_")) now.isNovelMode = tag.Is("novel_mode_on");
     if (ClosesWindow(tag)) now.closed = &tag;
     if (OpensWindow(tag)) now.closed = nullptr;

@@ -25,6 +25,7 @@ namespace pack {
 
 namespace fs = std::filesystem;
 using namespace Zeph;
+using GameConfig::Member::CardId;
 using Quest = GameConfig::Quest::Category;
 using Stage = GameConfig::Quest::StageCategory;
 using Route = GameConfig::Member::NovelType;
@@ -153,11 +154,11 @@ class Followed {
   void AddMember(const Row& story, Route route, m_Quest_Stage& stage) {
     const auto card = tables.m_member.Find(&m_Member::name, story["partner"]);
     if (!card) story.Refuse("tables/m_member.csv has no \"" + story["partner"] + "\"");
-    const int season = card->member_id / 10 % 10;
+    const CardId id(card->member_id);
     const auto partner = tables.m_main_member.Find(
-        [&](const m_Main_Member& other) { return other.member_id / 1000 % 10 == card->member_id / 1000 % 10; });
+        [&](const m_Main_Member& other) { return CardId(other.member_id).person == id.person; });
     if (!partner) story.Refuse("this card belongs to nobody in tables/m_main_member.csv");
-    stage.shop_id = season == 0 ? 100 + partner->main_member_id : season == 3 ? 202 : 201;
+    stage.shop_id = id.season == 0 ? 100 + partner->main_member_id : id.season == 3 ? 202 : 201;
     const int isAwakened = route != Route::Normal;
     memberQuests.Add(story, {.quest_id = stage.quest_id,
                              .member_id = card->member_id + isAwakened,
@@ -213,6 +214,8 @@ class Followed {
       worth.erase(0, 1);
     }
     *points[option - 1] = Points(answer, worth);
+    if (categories[option - 1]->empty() && *points[option - 1] != 0)
+      answer.Refuse("points of a partner's own story are L" + worth + ", for law, or C" + worth + ", for chaos");
   }
 
   static int Points(const Row& answer, const std::string& text) {
@@ -223,22 +226,30 @@ class Followed {
     return points;
   }
 
-  /// What isn't listed is worth nothing, whatever the player answers.
+  /// What isn't listed is worth nothing, whatever the player answers, and what changed places is worth the other's.
   void CheckAnswers(const Row& story, const fs::path& file, const Novel::Script& script) const {
-    int question = 1, answers = 0;
+    int question = 1;
+    std::vector<const Novel::Tag*> answers;
     for (const Novel::Tag& tag : script) {
-      if (tag.Is("dialog_load")) ++answers;
+      if (tag.Is("dialog_load")) answers.push_back(&tag);
       if (!tag.Is("dialog_show")) continue;
-      const auto listed = std::ranges::count_if(choices, [&](const Row& answer) {
-        return answer["file"] == story["file"] && answer.Number("question") == question;
-      });
-      if (listed != answers) {
-        throw Refusal(PlaceOf(file, tag) + "stories/choices.csv has " + std::to_string(listed) +
-                      " lines for question " + std::to_string(question) + ", which has " + std::to_string(answers) +
-                      " answers");
+      std::vector<const Row*> listed;
+      for (const Row& row : choices) {
+        if (row["file"] == story["file"] && row.Number("question") == question) listed.push_back(&row);
+      }
+      if (listed.size() != answers.size()) {
+        throw Refusal(PlaceOf(file, tag) + "stories/choices.csv has " + std::to_string(listed.size()) +
+                      " lines for question " + std::to_string(question) + ", which has " +
+                      std::to_string(answers.size()) + " answers");
+      }
+      for (size_t i = 0; i < listed.size(); ++i) {
+        const std::string& said = answers[i]->Text("val");
+        if ((*listed[i])["text"] != said)
+          listed[i]->Refuse("this answer is \"" + said + "\" in " + PlaceOf(file, *answers[i]) +
+                            "both say the same, in the same order");
       }
       ++question;
-      answers = 0;
+      answers.clear();
     }
   }
 
@@ -307,7 +318,7 @@ class Followed {
   const fs::path content;
   ShippedTables& tables;
   const std::vector<Row> choices =
-      ReadTable(content / "stories/choices.csv", {"file", "question", "option", "likeability", "key"});
+      ReadTable(content / "stories/choices.csv", {"file", "question", "option", "text", "likeability", "key"});
   std::map<int, int> answersTo;  // how many, by novel_select_id
   size_t tutorialCount = 0;
   Made<m_Quest> quests;

@@ -1,13 +1,14 @@
 #include "pack/table_rules.h"
 
 #include <algorithm>
-#include <array>
 #include <iterator>
+#include <map>
 #include <set>
 #include <string_view>
 #include <utility>
 #include <vector>
 
+#include "core/config/member.h"
 #include "core/config/quest.h"
 #include "core/config/tutorial.h"
 #include "pack/pages.h"
@@ -22,18 +23,9 @@ using namespace Zeph;
 namespace {
 
 using enum GameConfig::Quest::StageCategory;
+using GameConfig::Member::CardId;
 using GameConfig::Quest::LIMIT_LIKEABILITY;
 constexpr int OF_TUTORIAL = GameConfig::Tutorial::STILLS;
-
-/// The digits of a card's id that say whose it is, and which.
-struct CardId {
-  explicit CardId(int id) : form(id % 10), season(id / 10 % 10), person(id / 1000 % 10) {}
-  int MainMember() const {
-    constexpr std::array byDigit{0, 3, 5, 1, 4, 2, 6, 7, 8, 9};
-    return byDigit[static_cast<size_t>(person)];
-  }
-  int form, season, person;
-};
 
 /// The row of the kana table in which a reading begins, あ 1 to わ 10; 0 for no kana.
 int KanaRow(std::string_view reading) {
@@ -78,12 +70,13 @@ class Rules {
   // ---------------------------------------------------------------- who there is
 
   void CheckCards() const {
-    std::set<int> known;
+    CheckIds(tables.m_member, &m_Member::member_id);
+    CheckIds(tables.m_asset_chara, &m_Asset_Chara::chara_id);
+    CheckIds(tables.m_asset_cv, &m_Asset_Cv::cv_id);
     for (const m_Member& card : tables.m_member) {
       const CardId id(card.member_id);
       const bool isAwakened = id.form == 1;
       Demand(card, card.member_id >= 10'000'000 && card.member_id <= 99'999'999, "a card's id has eight digits");
-      Demand(card, known.insert(card.member_id).second, "there is another card with this id");
       Demand(card, id.form <= 1 && id.season <= 3 && id.person > 0,
              "a card's id ends in DxGF: D 1 to 9 the partner, G 0 to 3 the season, F 0 or 1 for an awakened card");
       Demand(card, card.sub_attribute == (isAwakened ? "A" : "N"),
@@ -96,6 +89,7 @@ class Rules {
       const auto ip = tables.m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
       Demand(card, ip != nullptr, "m_asset_ip lacks its ip_id");
       DemandMade(card, "asset_bundle/android/personas/" + FigureOf(card));
+      if (!isAwakened) DemandMade(card, "image/partner/" + std::to_string(card.member_id) + "/1.png");
       CheckFace(card, card, card.expression);
       Demand(card, !card.close_date.empty(), "a period without an end is closed: close_date is missing");
     }
@@ -142,30 +136,41 @@ class Rules {
              "m_member lacks its ending_member_id");
       Demand(partner, gift.form == 0 && gift.season == 0,
              "every player has the seasonal cards from the start: as ending_member_id they would give nothing");
+      Demand(partner, partner.happy_key > 0, "happy_key is missing: nobody would come to the normal ending");
+      CheckChoosable(partner);
+    }
+  }
+
+  /// Whoever stands in m_main_member can be chosen, and then there is something to read.
+  void CheckChoosable(const m_Main_Member& partner) const {
+    const bool hasEnd = tables.m_quest_main.Find([&](const m_Quest_Main& quest) {
+      return quest.main_member_id == partner.main_member_id && quest.ending_flg == 1;
+    }) != nullptr;
+    Demand(partner, hasEnd, "players can choose him, and stories/stories.csv has no main story that ends");
+    for (const char* picture :
+         {"select_chara_bg.jpg", "select_chara_circle.png", "select_chara_name.png", "select_chara_actor.png",
+          "select_chara_prof1.png", "select_chara_prof2.png", "quest_char_button.png"}) {
+      DemandMade(partner, "image/quest/main_member/" + std::to_string(partner.main_member_id) + "/" + picture);
     }
   }
 
   // ---------------------------------------------------------------- stories
 
   void CheckStages() const {
-    std::set<int> known;
-    for (const m_Quest_Stage& stage : tables.m_quest_stage) {
-      Demand(stage, known.insert(stage.stage_id).second,
-             "there is another stage " + std::to_string(stage.stage_id));
-    }
-    known.clear();
-    for (const m_Quest& quest : tables.m_quest) {
-      Demand(quest, known.insert(quest.quest_id).second,
-             "there is another quest " + std::to_string(quest.quest_id));
-    }
+    CheckIds(tables.m_quest_stage, &m_Quest_Stage::stage_id);
+    CheckIds(tables.m_quest, &m_Quest::quest_id);
   }
 
   void CheckMainStories() const {
     std::set<int> ended;
+    std::map<int, std::pair<int, int>> last;  // chapter and episode, by partner
     for (const m_Quest_Main& quest : tables.m_quest_main) {
       Demand(quest, quest.chapter_id >= 0 && quest.chapter_id <= 9,
              "chapters are 0, the introduction, to 9, the last");
       Demand(quest, !ended.contains(quest.main_member_id), "nothing comes after the endings");
+      const std::pair told(quest.chapter_id, quest.episode_id);
+      Demand(quest, told > std::exchange(last[quest.main_member_id], told),
+             "a partner's episodes are read as they stand here, and this one comes too late");
       CheckStagesOf(quest);
       if (quest.ending_flg == 1) {
         ended.insert(quest.main_member_id);
@@ -241,6 +246,8 @@ class Rules {
     for (const m_Quest_Member& quest : tables.m_quest_member) {
       const int season = CardId(quest.member_id).season;
       const int prologue = season == 3 ? 1913008000 : 1911011000;
+      DemandMade(quest, "image/partner/" + std::to_string(quest.member_id / 10 * 10) + "/" +
+                            std::to_string(quest.novel_type) + ".png");
       Demand(quest, season == 0 || Has(tables.m_quest, &m_Quest::quest_id, prologue),
              season == 3 ? "a winter story needs a story of the kind prologue-winter"
                          : "a summer story needs a story of the kind prologue-summer");
@@ -309,9 +316,8 @@ class Rules {
   // ---------------------------------------------------------------- pictures
 
   void CheckStills() const {
-    std::set<int> known;
+    CheckIds(tables.m_still, &m_Still::still_id);
     for (const m_Still& still : tables.m_still) {
-      Demand(still, known.insert(still.still_id).second, "there is another picture with this id");
       const int who = still.search_member_id;
       const bool isSomebody =
           still.still_category == 1 ? Has(tables.m_member, &m_Member::member_id, who)
@@ -327,7 +333,8 @@ class Rules {
       for (int i = 1; i <= still.still_num; ++i) DemandMade(still, folder + std::to_string(i) + ".jpg");
     }
     for (const m_Still_Novel& gift : tables.m_still_novel) {
-      Demand(gift, known.contains(gift.still_id), "m_still lacks the picture that this story shows");
+      Demand(gift, Has(tables.m_still, &m_Still::still_id, gift.still_id),
+             "m_still lacks the picture that this story shows");
     }
   }
 
@@ -358,6 +365,7 @@ class Rules {
   void CheckLines() const {
     for (const m_Asset_Message_Home& line : tables.m_asset_message_home) {
       Demand(line, Has(tables.m_member, &m_Member::member_id, line.member_id), "m_member lacks its member_id");
+      Demand(line, !line.serif.empty(), "serif is what he says, and it is empty");
       CheckLine(line);
     }
     for (const m_Asset_Message_System& line : tables.m_asset_message_system) CheckLine(line);
@@ -403,6 +411,7 @@ class Rules {
   }
 
   void CheckHelp() const {
+    CheckIds(tables.m_asset_help, &m_Asset_Help::help_id);
     for (const m_Asset_Help& page : tables.m_asset_help) {
       Demand(page, page.parent_id == 0 || Has(tables.m_asset_help, &m_Asset_Help::help_id, page.parent_id),
              "m_asset_help lacks the topic that is its parent_id");
@@ -422,6 +431,17 @@ class Rules {
   template <class T>
   void DemandMade(const T& row, const std::string& resource) const {
     Demand(row, resources.Has(resource), Resources::Lack(resource));
+  }
+  /// The game finds a row by its id, and would never come to a second one.
+  template <class T>
+  void CheckIds(const Rows<T>& table, int T::*id) const {
+    std::map<int, const T*> known;
+    for (const T& row : table) {
+      const auto [first, isNew] = known.emplace(row.*id, &row);
+      Demand(row, isNew,
+             "its id " + std::to_string(row.*id) + " is taken, by " + tables.Where(*first->second) +
+                 "an id stands for one row");
+    }
   }
   template <class T, class Field>
   static bool Has(const Rows<T>& table, Field column, int value) {

@@ -35,7 +35,28 @@ enum class NovelStatus { Normal = 1, Law = 2, ReleaseLaw = 3, Chaos = 4, Release
 using NovelType = Novel::NovelType;
 enum class StarType { Normal = 0, Silver = 1, Gold = 2, Rainbow = 3 };
 
+/// The digit by which cards and icons know a main partner. They come in pairs: 3 stands for partner 1, and 1 for
+/// partner 3. So it also answers whom a digit means.
+constexpr int DigitOf(int mainMember) {
+  constexpr int digits[] = {3, 5, 1, 4, 2};
+  return mainMember >= 1 && mainMember <= 5 ? digits[mainMember - 1] : mainMember;
+}
+
+/// What the digits of a card's id say: whose it is, and which.
+struct CardId {
+  constexpr explicit CardId(int id) : form(id % 10), season(id / 10 % 10), person(id / 1000 % 10) {}
+
+  constexpr int MainMember() const { return DigitOf(person); }
+
+  int form;    // 1: awakened
+  int season;  // 0: none, 1 and 2: summer, 3: winter
+  int person;  // whose: DigitOf a main partner
+};
+
 /// The cards of the seasons are there from the start; the others come with the endings of the main stories.
-constexpr bool EverybodyHas(int memberId) { return memberId % 10 == 0 && memberId / 10 % 10 != 0; }
+constexpr bool EverybodyHas(int memberId) {
+  const CardId id(memberId);
+  return id.form == 0 && id.season != 0;
+}
 
 }  // namespace Zeph::GameConfig::Member

@@ -1,8 +1,8 @@
 #include "ui/system/header_info_changer.h"
 
 #include <algorithm>
-#include <map>
 
+#include "core/config/member.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
@@ -14,11 +14,6 @@ namespace Zeph {
 namespace {
 
 const Kind<HeaderInfoChanger> kind("HeaderInfoChanger");
-
-const std::map<int, std::string> spriteDictionary = {
-    {1, "chara_icon_003"}, {2, "chara_icon_005"}, {3, "chara_icon_001"},
-    {4, "chara_icon_004"}, {5, "chara_icon_002"}, {6, "chara_icon_006"},
-    {7, "chara_icon_007"}, {8, "chara_icon_008"}, {9, "chara_icon_009"}};
 
 }  // namespace
 
@@ -42,10 +37,9 @@ void HeaderInfoChanger::UpdateInfo() {
 }
 
 SpriteRef HeaderInfoChanger::IconOf(int mainMemberId) const {
-  const auto icon = spriteDictionary.find(mainMemberId);
-  if (icon == spriteDictionary.end()) return nullptr;
+  const std::string name = "chara_icon_00" + std::to_string(GameConfig::Member::DigitOf(mainMemberId));
   const auto found = std::find_if(spriteArray.begin(), spriteArray.end(),
-                                  [&](const SpriteRef& sprite) { return sprite->name == icon->second; });
+                                  [&](const SpriteRef& sprite) { return sprite->name == name; });
   return found == spriteArray.end() ? nullptr : *found;
 }
 
