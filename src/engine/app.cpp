@@ -104,7 +104,12 @@ double GameTime() { return App::Get().GameTime(); }
 
 bool App::IsThere() { return current != nullptr; }
 
+std::chrono::steady_clock::time_point App::FrameBegan() const {
+  return frameBegan.value_or(std::chrono::steady_clock::now());
+}
+
 void App::Frame(double seconds) {
+  frameBegan = std::chrono::steady_clock::now();
   realDelta = seconds;
   realTime += seconds;
   delta = seconds * pace;
@@ -125,6 +130,7 @@ void App::Frame(double seconds) {
   routines.StepDrawn(delta);
   steps.FreeBuried();
   settings.Step(realDelta);
+  frameBegan.reset();
 }
 
 void App::Pause(bool isPaused) {

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <random>
 
 #include "engine/base/signal.h"
@@ -71,6 +72,8 @@ class App {
   // The same by the clock on the wall.
   double RealDelta() const { return realDelta; }
   double RealTime() const { return realTime; }
+  /// When this frame began, for whoever compares the two clocks. Between two frames that is now.
+  std::chrono::steady_clock::time_point FrameBegan() const;
 
   /// Something visible has changed: this frame must be drawn.
   void Redraw() { isChanged = true; }
@@ -92,6 +95,7 @@ class App {
   double time = 0;
   double realDelta = 0;
   double realTime = 0;
+  std::optional<std::chrono::steady_clock::time_point> frameBegan;
   bool isChanged = true;
   Ref<const Object> pictureHolder;
   bool wantsToQuit = false;

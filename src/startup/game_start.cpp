@@ -11,10 +11,12 @@
 #include "engine/base/routine.h"
 #include "engine/render/stack.h"
 #include "engine/scene/scene.h"
+#include "engine/store/package.h"
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "localserver/catch_up.h"
 #include "localserver/local_database.h"
+#include "net/cache/load.h"
 #include "net/cache/util_file.h"
 #include "ui/system/base_content_page.h"
 
@@ -68,18 +70,22 @@ void ReachFirstPage(engine::App& app) {
 
 bool IsDeveloping() { return !firstPage.empty(); }
 
-void PlaceFirstPlayer() {
+Routine PlaceFirstPlayer() {
+  const fs::path home = UtilFile::LocalPersistentCachePath();
+  std::error_code isHidden;
+  if (fs::exists(LocalDatabase::FilesIn(home).front(), isHidden)) co_return;
   // Most pages wait for the end of the tutorial: a developer's player has it behind him.
   const char* profile = IsDeveloping() ? "played" : "new";
-  Attempt("The first player", [profile] {
-    const fs::path home = UtilFile::LocalPersistentCachePath();
-    const bool isTaken = fs::exists(LocalDatabase::FilesIn(home).front()) || LocalDatabase::IsLeftBehind(home);
-    if (!isTaken) LocalDatabase::Place(App::Get().package, profile, home);
-  });
+  const auto place = [=, package = App::Get().package]() -> std::shared_ptr<void> {
+    if (!LocalDatabase::IsLeftBehind(home)) LocalDatabase::Place(package, profile, home);
+    return nullptr;
+  };
+  const auto load = Load<void>::Begin("The first player", place);
+  co_await load;
 }
 
 Routine LetPlayerIn() {
-  PlaceFirstPlayer();
+  co_await PlaceFirstPlayer();
   if (!IsDeveloping()) co_return;  // the title asks for his data
   GameManager& game = *GameManager::Instance();
   co_await Until([&game] { return game.master->isMasterLoadComplete; });

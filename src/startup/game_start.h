@@ -30,7 +30,7 @@ bool IsDeveloping();
 
 /// Makes sure that there is a player. When a developer skips the title, this also loads the player's data.
 engine::Routine LetPlayerIn();
-/// Puts the databases of a new player into an empty home.
-void PlaceFirstPlayer();
+/// Puts the databases of a new player into an empty home. A worker waits for the disk.
+engine::Routine PlaceFirstPlayer();
 
 }  // namespace Zeph

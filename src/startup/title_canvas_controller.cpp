@@ -148,8 +148,10 @@ Routine TitleCanvasController::UserInit() {
 /// what he has lost without being asked.
 Routine TitleCanvasController::MakeSaveUsable() {
   using State = LocalDatabase::State;
-  const auto examine = [] { return PlaceFirstPlayer(), LocalDatabase::Examine(); };
-  for (State state = examine(); state != State::Usable; state = examine()) {
+  for (;;) {
+    co_await PlaceFirstPlayer();
+    const State state = LocalDatabase::Examine();
+    if (state == State::Usable) break;
     if (state == State::WithoutHistory) {
       co_await Told(TellLostHistory);
       Attempt("A new history", LocalDatabase::BeginHistoryAnew);
@@ -157,7 +159,9 @@ Routine TitleCanvasController::MakeSaveUsable() {
       co_await Told([state] { state == State::Damaged ? TellDamage() : TellClosedHome(state == State::TooLong); });
     }
   }
-  if (App::Get().settings.TakeLoss()) co_await Told(TellLostSettings);
+  if (!App::Get().settings.HasLoss()) co_return;
+  co_await Told(TellLostSettings);
+  App::Get().settings.ForgetLoss();
 }
 
 /// Until the dialog that this shows is closed. It belongs to a page that one sees.
@@ -176,10 +180,11 @@ void TitleCanvasController::TellClosedHome(bool isTooLong) {
                                            MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));
 }
 
-/// The place in a story is marked there, too.
+/// With them goes a bookmark that can't be read, either.
 void TitleCanvasController::TellLostSettings() {
-  const bool hadBookmark = NovelSave::Instance().PutAside();
-  const std::string lost = hadBookmark ? "設定としおりを\n" : "設定を";
+  NovelSave& bookmark = NovelSave::Instance();
+  const bool isBookmarkLost = bookmark.GetStageId() == 0 && bookmark.PutAside();
+  const std::string lost = isBookmarkLost ? "設定としおりを\n" : "設定を";
   CommonDialog::OkOnly("設定の破損", "設定ファイルがこわれていたため\n" + lost +
                                          "はじめの状態に戻しました\n\n"
                                          "前のファイルは消さずに\n別の場所へ移しました");

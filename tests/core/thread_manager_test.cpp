@@ -87,4 +87,19 @@ TEST(ThreadManagerTest, WhatRunsEndsAndWhatWaitsIsDropped) {
   }
 }
 
+/// On a full disk several of them complain at once.
+TEST(ThreadManagerTest, WorkersAreHeardOneAfterTheOther) {
+  constexpr size_t each = 200;
+  std::vector<std::string> log;  // no lock, as anybody's who listens
+  const auto before = engine::SetLogSink([&](engine::LogLevel, std::string_view text) { log.emplace_back(text); });
+  const auto complain = [](Job&) {
+    for (size_t i = 0; i < each; ++i) engine::LogError("the disk is full");
+  };
+  ThreadManager one, other;
+  const auto first = one.RequestWork(complain), second = other.RequestWork(complain);
+  WaitFor([&] { return first->IsEnd && second->IsEnd; });
+  engine::SetLogSink(before);
+  EXPECT_EQ(log.size(), 2 * each);
+}
+
 }  // namespace

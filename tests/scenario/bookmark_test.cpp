@@ -119,15 +119,22 @@ TEST_F(Bookmark, AStoryThatEndsOnAFullDiskIsOver) {
 
 /// Somebody has deleted them, or his disk has.
 TEST_F(Bookmark, OutlivesTheSettings) {
-  Leave(chapter, "1,1");
-  fs::remove(home.path / "settings.json");
-  Restart();
-  bookmark.FindLost();
-  Enter();
-  Answer(2);
-  Run(2);
-  ASSERT_TRUE(Reading());
-  EXPECT_EQ(Reading()->CurrentTag().Name, "dialog_show") << "its first question";
+  for (const bool isDamaged : {false, true}) {
+    SCOPED_TRACE(isDamaged);
+    Leave(chapter, "1,1");
+    fs::remove(home.path / "settings.json");
+    if (isDamaged) std::ofstream(home.path / "settings.json") << "sea water";
+    app.settings = engine::Settings(home.path / "settings.json");
+    bookmark.FindLost();
+    Enter();
+    Answer(2);
+    Run(2);
+    ASSERT_TRUE(Reading());
+    EXPECT_EQ(Reading()->CurrentTag().Name, "dialog_show") << "its first question";
+    Page("Novel")->StartNextScene("A");
+    Run(1);
+  }
+  EXPECT_FALSE(TakeLog().empty());
 }
 
 /// The next evening, whatever an update has made of the story. The back key isn't an answer.

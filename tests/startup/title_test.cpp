@@ -80,13 +80,15 @@ TEST_F(TitleTest, LostSettingsAreToldOnceAndTakeTheBookmarkAlong) {
   EXPECT_NE(Dialog()->Msg->Text().find("設定としおりを"), std::string::npos);
   EXPECT_FALSE(CanBegin());
   EXPECT_FALSE(std::filesystem::exists(data / "NovelData"));
+  app.settings.Finish();
+  EXPECT_TRUE(engine::Settings(home.path / "settings.json").HasLoss()) << "whoever goes now hears of it again";
   Answer(1);
   Await([this] { return CanBegin(); });
   GameManager::Instance()->GoTitle();
   Run(2);
   Await([this] { return CanBegin(); });
   EXPECT_FALSE(DialogManager::Instance()->IsShow());
-  EXPECT_EQ(TakeLog().size(), 2u) << "when it was read, and when it was put aside";
+  EXPECT_EQ(TakeLog().size(), 3u) << "the settings when read and when put aside, and the bookmark";
 }
 
 /// Without the main one the others are no save, either: the player may still find it.

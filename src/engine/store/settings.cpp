@@ -107,11 +107,14 @@ std::string Settings::Text() const {
 void Settings::Save() {
   changedFor = 0;
   if (file.empty() && !companion) return;
-  if (!isChanged && writer->Now() != Writer::State::Failed) return;
+  if (!isChanged && !HasFailed()) return;
   if (!PutUnreadAside()) return;
   isChanged = false;
-  handedFor = 0;
-  handedAt = std::chrono::steady_clock::now();
+  if (writer->Now() != Writer::State::Busy) {
+    isHandedNow = true;
+    handedFor = 0;
+    handedAt = steppedAt;
+  }
   writer->Do([place = file, text = Text(), with = companion] {
     if (with && with->write && !with->write()) return false;
     if (!place.empty() && !WriteWhole(place, text)) return false;
@@ -138,23 +141,21 @@ bool Settings::IsSaved() const {
   return isHanded && writer->Now() == Writer::State::Done;
 }
 
-bool Settings::TakeLoss() {
-  Finish();
-  const bool isLost = Has(lossKey);
-  Delete(lossKey);
-  return isLost;
+bool Settings::HasLoss() {
+  Save();  // which puts aside what couldn't be read
+  return Has(lossKey);
 }
+
+void Settings::ForgetLoss() { Delete(lossKey); }
 
 void Settings::Step(double frameSeconds) {
   // A game that runs faster than the clock, as in a test, gives the worker the time that a player would have given
-  // it.
-  if (writer->Now() == Writer::State::Busy) {
-    constexpr double frames = 0.1;  // some are longer than the clock says
-    const std::chrono::duration<double> real = std::chrono::steady_clock::now() - handedAt;
-    handedFor += frameSeconds;
-    if (handedFor - real.count() > frames) writer->Finish(handedFor - real.count());
-  }
-  if (!isChanged && writer->Now() != Writer::State::Failed) return;
+  // it. What this frame took is known in the next one.
+  handedFor += std::exchange(isHandedNow, false) ? 0 : frameSeconds;
+  const std::chrono::duration<double> real = std::chrono::steady_clock::now() - handedAt;
+  if (handedFor > real.count() && writer->Now() == Writer::State::Busy) writer->Finish(handedFor - real.count());
+  steppedAt = std::chrono::steady_clock::now();
+  if (!isChanged && !HasFailed()) return;
   changedFor += frameSeconds;
   if (changedFor >= saveAfter) Save();
 }

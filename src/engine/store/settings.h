@@ -53,9 +53,10 @@ class Settings {
 
   /// Nothing has ever been stored here, or the file is gone.
   bool IsNew() const { return hasNoFile; }
-  /// Whether stored settings were lost, because they couldn't be read, perhaps in an earlier run. True once: then
-  /// the player knows.
-  bool TakeLoss();
+  /// Whether stored settings were lost, because they couldn't be read, perhaps in an earlier run.
+  bool HasLoss();
+  /// The player knows.
+  void ForgetLoss();
   /// Once a frame: what nobody saves is saved within a second of real play.
   void Step(double frameSeconds);
 
@@ -68,6 +69,7 @@ class Settings {
   void Load();
   void ReadAll();
   bool PutUnreadAside();
+  bool HasFailed() const { return writer->Now() == Writer::State::Failed; }
   std::string Text() const;
 
   std::filesystem::path file;
@@ -78,8 +80,9 @@ class Settings {
   double changedFor = 0;
 
   std::shared_ptr<Companion> companion;  // until it's on the disk; the worker empties it
+  bool isHandedNow = false;              // in this frame
   double handedFor = 0;
-  std::chrono::steady_clock::time_point handedAt;
+  std::chrono::steady_clock::time_point handedAt, steppedAt = std::chrono::steady_clock::now();
   std::unique_ptr<Writer> writer = std::make_unique<Writer>();
 };
 

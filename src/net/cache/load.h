@@ -99,7 +99,8 @@ class Load {
   const std::string name;
   std::future<Made> coming;
   Made made;
-  const std::chrono::steady_clock::time_point askedAt = std::chrono::steady_clock::now();
+  // The next frame's time counts from the beginning of this one, however long that lasts.
+  const std::chrono::steady_clock::time_point askedAt = engine::App::Get().FrameBegan();
   const double playedBefore = engine::App::Get().RealTime();
 };
 

@@ -1,5 +1,6 @@
 #include "net/cache/util_security.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
@@ -79,13 +80,19 @@ std::string FromBase64(std::string_view text) {
 SecurityData::SecurityData(std::string_view storedKey, CipherMode mode, int bits)
     : CIPHER_MODE(mode), SIZE(bits), KEY_DECRYPT_STR(Decode(storedKey)) {}
 
+// A worker may still decipher while the program ends: neither the ciphers nor what the library keeps go before it.
+
+[[maybe_unused]] const int isKept = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
+
 const SecurityData& RIJINDAEL_MANAGED() {
-  static const SecurityData cipher(ApplicationData::RELEASE_ENCRYPT_KEY_SALT, CipherMode::ECB, 128);
+  static const SecurityData& cipher =
+      *new SecurityData(ApplicationData::RELEASE_ENCRYPT_KEY_SALT, CipherMode::ECB, 128);
   return cipher;
 }
 
 const SecurityData& RIJINDAEL_MANAGED_API() {
-  static const SecurityData cipher(ApplicationData::API_ENCRYPT_KEY_SALT, CipherMode::CBC, 256);
+  static const SecurityData& cipher =
+      *new SecurityData(ApplicationData::API_ENCRYPT_KEY_SALT, CipherMode::CBC, 256);
   return cipher;
 }
 

@@ -119,15 +119,17 @@ bool NovelSave::LoadResumeData() {
 }
 
 void NovelSave::FindLost() {
-  if (!App::Get().settings.IsNew()) return;
+  engine::Settings& settings = App::Get().settings;
+  const bool isKnown = settings.Has(digestKey) && settings.Has(stageKey);
+  if (isKnown || (!settings.IsNew() && !settings.HasLoss())) return;
   for (size_t i = 0; i < files.size(); ++i) {
     std::error_code isHidden;
     const std::string text = std::filesystem::exists(Places()[i], isHidden) ? ReadFile(i) : "";
     NovelResumeData found;
     if (text.empty() || !Attempt("A lost bookmark", [&] { found = NovelResumeData::FromJson(text); })) continue;
     if (found.stage_id == 0) continue;
-    App::Get().settings.SetString(digestKey, UtilFile::GetMD5Value(text));
-    App::Get().settings.SetInt(stageKey, found.stage_id);
+    settings.SetString(digestKey, UtilFile::GetMD5Value(text));
+    settings.SetInt(stageKey, found.stage_id);
     return;
   }
 }

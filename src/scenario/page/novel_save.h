@@ -32,8 +32,8 @@ class NovelSave {
 
   /// Reads the bookmark. False when there is none, or when its file was tampered with.
   bool LoadResumeData();
-  /// Where the settings are gone, but not the bookmark, it still counts. Only the answers given so far are lost:
-  /// the story goes on at its first question. Before anything is stored anew.
+  /// Where the settings are gone or damaged, but not the bookmark, it still counts. Only the answers given so far
+  /// are lost: the story goes on at its first question. Before anything is stored anew.
   void FindLost();
   /// Asks whether to go on with the story. The positive callback gets the story, ready for the page "Novel".
   void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);

@@ -2,9 +2,11 @@
 
 #include <sys/stat.h>
 
+#include <chrono>
 #include <fstream>
 #include <functional>
 #include <future>
+#include <thread>
 
 #include "tests/support/running_app.h"
 #include "tests/support/temporary_folder.h"
@@ -62,6 +64,24 @@ TEST(SettingsTest, OnlyTheNewestStateIsWrittenAndWhatBelongsToItFirst) {
   EXPECT_EQ(done, (std::vector<std::string>{"write 1 with 0", "tidy 1 with 1", "write 3 with 1", "tidy 3 with 3"}));
 }
 
+/// A page has opened, which took its time, and the disk is busy.
+TEST(SettingsTest, NoFrameWaitsForTheDiskBecauseTheLastOneWasLong) {
+  using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::milliseconds whole(600);
+  const double seconds = std::chrono::duration<double>(whole).count();
+  std::promise<void> goesOn;
+  Settings settings("");
+  settings.Step(0);
+  std::this_thread::sleep_for(whole);
+  settings.SaveWith({[&] { return goesOn.get_future().wait(), true; }, {}});
+  const auto began = Clock::now();
+  settings.Step(seconds);
+  settings.Step(seconds);
+  EXPECT_LT(Clock::now() - began, whole / 2);
+  goesOn.set_value();
+  EXPECT_TRUE(settings.Finish());
+}
+
 TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
   namespace fs = std::filesystem;
   const struct {
@@ -93,10 +113,10 @@ TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
     }
     Settings again(file);  // the player had gone before anybody told him
     EXPECT_EQ(again.GetInt("a") + again.GetInt("new"), kept + 2);
-    EXPECT_TRUE(again.TakeLoss());
-    EXPECT_FALSE(again.TakeLoss());
+    EXPECT_TRUE(again.HasLoss());
+    again.ForgetLoss();
     EXPECT_TRUE(again.Finish());
-    EXPECT_FALSE(Settings(file).TakeLoss());
+    EXPECT_FALSE(Settings(file).HasLoss());
     int aside = 0;
     for (const auto& entry : fs::recursive_directory_iterator(folder.path)) {
       aside += entry.path() != file && entry.path().filename() == "settings.json" && entry.status().type() == type;

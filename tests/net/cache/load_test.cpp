@@ -1,8 +1,12 @@
 #include "net/cache/load.h"
 
+#include <chrono>
+#include <future>
 #include <set>
+#include <thread>
 
 #include "core/engine.h"
+#include "engine/base/timers.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/render/stored_picture.h"
 #include "engine/render/texture.h"
@@ -72,6 +76,29 @@ TEST_F(LoadTest, EveryWorkerDeciphers) {
   for (const auto& text : texts) come.insert(text ? *text : "nothing");
   for (int i = 0; i < 20; ++i) wanted.insert(UtilSecurity::GetMD5Value(std::to_string(i)));
   EXPECT_EQ(come, wanted);
+}
+
+/// A page has opened, which took its time, and wants a picture.
+TEST_F(LoadTest, NoFrameWaitsForAWorkerBecauseTheLastOneWasLong) {
+  using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::milliseconds whole(600);
+  const auto opened = std::make_shared<std::promise<void>>();
+  std::vector<std::shared_ptr<std::string>> come;
+  const auto make = [opened] {
+    opened->get_future().wait();
+    return std::make_shared<std::string>("a picture");
+  };
+  app.timers.After(somebody, 0, [&] {
+    std::this_thread::sleep_for(whole);
+    app.routines.Start(somebody, Fetch(Load<std::string>::Begin("slow", make), come));
+  });
+  Frames(1);
+  const auto began = Clock::now();
+  Frames(1, std::chrono::duration<double>(whole).count());
+  EXPECT_LT(Clock::now() - began, whole / 2);
+  opened->set_value();
+  Run(10);
+  EXPECT_EQ(come.size(), 1u);
 }
 
 }  // namespace

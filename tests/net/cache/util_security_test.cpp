@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <fstream>
 #include <stdexcept>
+#include <thread>
 
+#include "core/thread_manager.h"
 #include "tests/support/temporary_folder.h"
 
 using namespace Zeph::UtilSecurity;
@@ -76,6 +79,21 @@ TEST(UtilSecurityTest, AWholeFolderIsConverted) {
   EXPECT_EQ(std::filesystem::file_size(to.path / "a/good.txt"), 16u);
   EXPECT_FALSE(std::filesystem::exists(to.path / "a/bad.txt"));
   EXPECT_FALSE(std::filesystem::exists(to.path / "a/good.txt.meta"));
+}
+
+/// The player closes the game while a page still reads its pictures.
+TEST(UtilSecurityDeathTest, AWorkerDeciphersWhileTheProgramEnds) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // a new process, in which nobody has enciphered yet
+  const auto end = [] {
+    Zeph::ThreadManager worker;
+    worker.RequestWork([](Zeph::ThreadManager::Job&) {
+      while (!Zeph::ThreadManager::IsProgramEnding()) std::this_thread::yield();
+      EncryptionString("text");
+    });
+    EncryptionString("text");
+    std::exit(0);
+  };
+  EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace
