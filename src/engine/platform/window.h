@@ -7,7 +7,7 @@ namespace engine {
 class App;
 
 /// Loads what a window and its first picture wait for, side by side. Call it before anything else: the picture
-/// comes a sixth sooner.
+/// comes a tenth sooner.
 void PrepareWindow();
 /// Opens a window, with the package's picture "icon" for its sign, and plays in it until the game or the player
 /// ends it. Answers whether there was a display, and a driver to draw with.
