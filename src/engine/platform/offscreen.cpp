@@ -57,7 +57,7 @@ class Driver {
 
 struct Offscreen::Parts {
   Parts(App& shown, int pixelWidth, int pixelHeight)
-      : app(shown), width(pixelWidth), height(pixelHeight), screen((Driver::Use(), shown)) {
+      : app(shown), width(pixelWidth), height(pixelHeight), painter((Driver::Use(), shown)) {
     glGenRenderbuffers(1, &colors);
     glBindRenderbuffer(GL_RENDERBUFFER, colors);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
@@ -72,7 +72,7 @@ struct Offscreen::Parts {
 
   App& app;
   const int width, height;
-  Painter screen;
+  Painter painter;
   unsigned frame = 0, colors = 0;
   bool isDrawn = false;
 };
@@ -89,7 +89,7 @@ Offscreen::~Offscreen() = default;
 
 void Offscreen::Draw(bool isAnew) {
   glBindFramebuffer(GL_FRAMEBUFFER, parts->frame);
-  parts->screen.Draw(!isAnew && parts->isDrawn);
+  parts->painter.Draw(!isAnew && parts->isDrawn);
   parts->isDrawn = true;
 }
 

@@ -125,7 +125,7 @@ class AppWindow {
   App& app;
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
-  std::unique_ptr<Painter> screen;
+  std::unique_ptr<Painter> painter;
   Vec2 pixels;           // the window's size in real pixels
   float density = 1;     // real pixels to one of the desktop's
   bool isKept = false;   // the driver leaves a shown picture in place
@@ -144,7 +144,7 @@ AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   if (!context) throw std::runtime_error(std::string("The game can't open its window: ") + SDL_GetError());
   SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
-  screen = std::make_unique<Painter>(app);
+  painter = std::make_unique<Painter>(app);
   Resize();
   app.draw = [this] { Draw(); };
   app.input.showKeyboard = [this](bool isOpen, Box) { ShowKeyboard(isOpen); };
@@ -154,7 +154,7 @@ AppWindow::~AppWindow() {
   app.draw = nullptr;
   app.input.showKeyboard = nullptr;
   app.sound.CloseDevice();
-  screen.reset();
+  painter.reset();
   Texture::ForgetAll();
   SDL_GL_DeleteContext(context);
   SDL_DestroyWindow(window);
@@ -179,7 +179,7 @@ void AppWindow::Resize() {
 }
 
 void AppWindow::Draw() {
-  if (screen->Draw(isKept && isShown)) SDL_GL_SwapWindow(window);
+  if (painter->Draw(isKept && isShown)) SDL_GL_SwapWindow(window);
   isShown = true;
 }
 
