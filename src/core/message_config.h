@@ -24,6 +24,7 @@ inline constexpr const char* NG_WORD_MESSAGE = "入力内容が正しくあり�
 inline constexpr const char* OUT_OF_TIME_MESSAGE = "開催期間外のため選択できません";
 /// What this edition doesn't do yet.
 inline constexpr const char* NOT_YET_MESSAGE = "準備中です";
+inline constexpr const char* DATA_UPDATE_MESSAGE = "データを再取得します";
 
 inline constexpr const char* PUSH_CONFIRMATION_TITLE = "Push通知確認";
 inline constexpr const char* PUSH_CONFIRMATION_MSG = "プッシュ通知を許可しますか";
@@ -35,7 +36,6 @@ inline constexpr const char* BUTTON_GO_TO_TITLE_CENTER = "タイトルへ戻る"
 inline constexpr const char* BUTTON_APP_END = "アプリ終了";
 
 // Nothing here reads these; others may rely on them.
-inline constexpr const char* DATA_UPDATE_MESSAGE = "データを再取得します";
 inline constexpr const char* REGISTER_MIGRATION_TITLE = "引き継ぎ成功";
 inline constexpr const char* REGISTER_MIGRATION_OVERWRITE_TITLE = "引き継ぎ内容の確認";
 inline constexpr const char* REGISTER_MIGRATION_OVERWRITE_ALERT = "※「OK」を選択後はデータを元に戻せません";

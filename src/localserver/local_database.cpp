@@ -209,6 +209,7 @@ LocalDatabase::State LocalDatabase::Examine() {
     CheckWhole(files.front(), PLAYER);
   });
   if (isPlayerLost) return State::Damaged;
+  if (!fs::exists(files.front())) return State::Usable;  // no room for a new player, who has nothing to lose
   return IsDamaged([&] { CheckWhole(files.back(), HISTORY); }) ? State::WithoutHistory : State::Usable;
 }
 

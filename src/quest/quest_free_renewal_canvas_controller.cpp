@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/message_config.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "engine/scene/node.h"
@@ -185,7 +186,7 @@ void QuestFreeRenewalCanvasController::SetMap(const m_Quest_Map& map) {
 // ---------------------------------------------------------------- when it is over
 
 void QuestFreeRenewalCanvasController::ShowUpdateDataModal() {
-  CommonDialog::OkOnly("", "データを再取得します", BackToTop());
+  CommonDialog::OkOnly("", MessageConfig::DATA_UPDATE_MESSAGE, BackToTop());
 }
 
 Action QuestFreeRenewalCanvasController::BackToTop() {

@@ -255,6 +255,17 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
   TakeLog();
 }
 
+/// Whoever has no room for a save has lost none, either.
+TEST_F(SafetyTest, ANewPlayerOnAFullDiskHearsOfNoDamage) {
+  LocalDatabase::PutAside(Folder());
+  const fs::path inTheWay = Folder() / "zeph_user.db.copy.new";
+  fs::create_directory(inTheWay);
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  EXPECT_FALSE(fs::exists(Folder() / "zeph_user.db"));
+  fs::remove(inTheWay);
+  TakeLog();
+}
+
 TEST_F(SafetyTest, OneLostBitInATextCostsNobodyHisSave) {
   Ask("user/init");
   Do("UPDATE user_status SET speech = CAST(x'E38288E3C28D' AS TEXT)");  // the second of よろ

@@ -53,10 +53,9 @@ Writer::State Writer::Now() const {
   return Result();
 }
 
-Writer::State Writer::Finish(double seconds) {
+void Writer::Finish(double seconds) {
   std::unique_lock lock(sync);
   changed.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return Result() != State::Busy; });
-  return Result();
 }
 
 }  // namespace engine

@@ -24,7 +24,7 @@ class Writer {
   /// How the last job has ended, once there is none left.
   State Now() const;
   /// Waits for that, but not longer than somebody wants to.
-  State Finish(double seconds = 1e9);
+  void Finish(double seconds = 1e9);
 
  private:
   void Work();
