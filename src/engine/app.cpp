@@ -129,7 +129,7 @@ void App::Frame(double seconds) {
   if (!pictureHolder && std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
   routines.StepDrawn(delta);
   steps.FreeBuried();
-  settings.Step(realDelta);
+  settings.Step(realDelta, patience);
   frameBegan.reset();
 }
 

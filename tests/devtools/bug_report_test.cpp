@@ -34,11 +34,10 @@ class BugReportTest : public GameAtPage {
   }
   MyBugReportSheetController& Sheet() { return *Part("sheet").Get<MyBugReportSheetController>(); }
 
-  /// What the page says at the end. The server takes real time.
+  /// What the page says at the end.
   std::string Send() {
     Part("btnSend").Get<Button>()->clicked.Emit();
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!DialogManager::Instance()->Current() && std::chrono::steady_clock::now() < end) Frames(1);
+    Await([] { return DialogManager::Instance()->Current(); });
     const auto* dialog = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
     return dialog ? dialog->Title->Text() + ": " + dialog->Msg->Text() : "";
   }

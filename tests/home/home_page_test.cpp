@@ -196,8 +196,7 @@ TEST_F(HomePage, AStillThatComesLateDoesNotCoverHim) {
   };
   EXPECT_EQ(isSeen(), "he");
   Tap("btnStill");
-  Run(1);
-  EXPECT_EQ(isSeen(), "still");
+  Await([&] { return isSeen() == "still"; });
   Tap("btnNextStill");
   Tap("btnHome");  // while the next one is read
   Frames(1);
@@ -205,8 +204,7 @@ TEST_F(HomePage, AStillThatComesLateDoesNotCoverHim) {
   Run(1);
   EXPECT_EQ(isSeen(), "he");
   Tap("btnStill");
-  Run(1);
-  EXPECT_EQ(isSeen(), "still");
+  Await([&] { return isSeen() == "still"; });
   EXPECT_EQ(Part("txtCount").Get<Label>()->Text(), "2/2");
 }
 

@@ -29,8 +29,7 @@ class MenuPagesTest : public MenuFixture {
  protected:
   /// The menu with these rows, opened from a page "A".
   void OpenMenu(const std::vector<MenuButtonData>& rows) {
-    StartGame(app, "A");
-    Run(2);
+    Open("A");
     Page("A")->StartNextScene("Menu", rows);
     Run(3);
     ASSERT_EQ(Loaded(), "Menu");
@@ -95,8 +94,7 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   UtilPlayerPrefs::SetInt(PlayerSetting::TEXT_SPEED_KEY, 5);
   UtilPlayerPrefs::SetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY, -3);
   PlayerSetting::Forget();
-  StartGame(app, "Option");
-  Run(3);
+  Open("Option");
   auto& sheet = Part<Option::OptionParameterSetting>();
   EXPECT_EQ(sheet.sliBgm->Value(), 0.25f);
   EXPECT_EQ(sheet.sliVoice->Value(), PlayerSetting::DEFAULT_VOICE_VOLUME);
@@ -128,8 +126,7 @@ struct HelpDesk : GameLibrary::Library {
 };
 
 TEST_F(MenuPagesTest, AHelpDeskNamesTheAddressOfItsForm) {
-  StartGame(app, "FaqAndContact");
-  Run(3);
+  Open("FaqAndContact");
   auto& page = Part<FaqAndContactCanvasController>();
   Tap(*page.contactFormButton);
   EXPECT_TRUE(page.webView) << "the game's own, without one";
@@ -152,8 +149,7 @@ TEST_F(MenuPagesTest, AHelpDeskNamesTheAddressOfItsForm) {
 
 TEST_F(MenuPagesTest, AWebPageLeavesRoomForItsButton) {
   const std::pair<int, float> cases[] = {{1136, 0.1f}, {1280, 0.12f}, {1400, 0.12f}};  // 1:2 counts as tall
-  StartGame(app, "FaqAndContact");
-  Run(3);
+  Open("FaqAndContact");
   auto& page = Part<FaqAndContactCanvasController>();
   for (const auto& [height, share] : cases) {
     app.view.SetWindow(640, height);

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <chrono>
-#include <functional>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "data/master_data_pack.h"
@@ -44,15 +41,6 @@ class RequestFixture : protected HasSmallPackage, public RunningGame {
     Game().DownloadRequest(std::move(request), kind);
   }
   std::vector<std::string> Heard() { return std::exchange(noted, {}); }
-  /// Workers take real time, and so does a server.
-  void Await(const std::function<bool()>& holds) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!holds() && std::chrono::steady_clock::now() < end) {
-      Frames(1);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_TRUE(holds());
-  }
 
   static Zeph::SimpleDialog* Dialog() {
     return dynamic_cast<Zeph::SimpleDialog*>(Zeph::DialogManager::Instance()->Current());

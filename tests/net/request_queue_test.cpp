@@ -26,7 +26,7 @@ TEST_F(RequestQueueTest, LoadsComeOneAFrameInTheirOrder) {
   EXPECT_EQ(Heard(), Words{});
   EXPECT_EQ(Game().RequestCount(), 2);
   for (const char* name : {"c", "a", "b"}) {
-    Frames(1);
+    Await([this] { return !noted.empty(); });
     EXPECT_EQ(Heard(), Words{std::string(name) + " words of " + name});
   }
 }

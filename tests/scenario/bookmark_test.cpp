@@ -128,9 +128,7 @@ TEST_F(Bookmark, OutlivesTheSettings) {
     bookmark.FindLost();
     Enter();
     Answer(2);
-    Run(2);
-    ASSERT_TRUE(Reading());
-    EXPECT_EQ(Reading()->CurrentTag().Name, "dialog_show") << "its first question";
+    Await([this] { return Reading() && Reading()->CurrentTag().Is("dialog_show"); });  // its first question
     Page("Novel")->StartNextScene("A");
     Run(1);
   }

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <chrono>
-#include <functional>
-
 #include "game/game_manager.h"
 #include "net/cache/file_manager.h"
 #include "tests/support/running_game.h"
@@ -23,12 +20,6 @@ class StartFixture : protected HasHome, public RunningGame {
   void TearDown() override {
     if (Zeph::GameManager::Instance()) Await([] { return Zeph::FileManager::Instance().isReady; });
     RunningGame::TearDown();
-  }
-
-  void Await(const std::function<bool()>& holds) {
-    using Clock = std::chrono::steady_clock;
-    for (const auto end = Clock::now() + std::chrono::seconds(20); !holds() && Clock::now() < end;) Frames(1);
-    EXPECT_TRUE(holds()) << "There is " << Loaded();
   }
 
   static Zeph::SimpleDialog* Dialog() {

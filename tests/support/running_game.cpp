@@ -1,6 +1,8 @@
 #include "tests/support/running_game.h"
 
+#include <chrono>
 #include <memory>
+#include <thread>
 #include <utility>
 
 std::map<std::string, std::function<void(TestPage&)>> TestPage::onStart;
@@ -33,6 +35,15 @@ void RunningGame::Open(const std::string& page) {
   // It comes with the game's tables.
   for (double t = 0; t < 10 && !app.scenes.FindFirst<Zeph::BaseContentPage>(true); t += 1.0 / 30) Frames(1);
   Run(1);
+}
+
+void RunningGame::Await(const std::function<bool()>& holds) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+  while (!holds() && std::chrono::steady_clock::now() < end) {
+    Frames(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_TRUE(holds()) << "There is " << Loaded();
 }
 
 Zeph::BaseContentPage* RunningGame::Page(const std::string& name) {

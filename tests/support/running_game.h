@@ -30,6 +30,8 @@ class RunningGame : public RunningApp {
   static engine::App::Setup WithPackage();
 
   void Open(const std::string& page);
+  /// Plays on until it holds. What a server does takes real time, and a busy machine much of it.
+  void Await(const std::function<bool()>& holds);
   /// The page of this name, wherever it is in its life.
   Zeph::BaseContentPage* Page(const std::string& name);
   /// Names of the loaded pages, in their order.

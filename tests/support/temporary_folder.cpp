@@ -3,10 +3,16 @@
 #include <stdlib.h>
 
 #include <string>
+#include <system_error>
 
 TemporaryFolder::TemporaryFolder() {
   std::string pattern = (std::filesystem::temp_directory_path() / "zeph-XXXXXX").string();
   path = mkdtemp(pattern.data());
 }
 
-TemporaryFolder::~TemporaryFolder() { std::filesystem::remove_all(path); }
+TemporaryFolder::~TemporaryFolder() {
+  std::error_code isChanging;  // a worker may be writing its last file there
+  do {
+    std::filesystem::remove_all(path, isChanging);
+  } while (isChanging == std::errc::no_such_file_or_directory || isChanging == std::errc::directory_not_empty);
+}

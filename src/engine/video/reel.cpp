@@ -14,7 +14,7 @@ namespace {
 
 constexpr int picturesAhead = 3;
 /// A decoder that takes longer is given up.
-constexpr std::chrono::seconds patience(10);
+constexpr std::chrono::minutes patience(2);
 
 }  // namespace
 

@@ -59,8 +59,9 @@ class Load {
   /// Asked once a frame. A game that runs faster than the clock, as in a test, gives the worker the time that a
   /// player would have given it: what comes when doesn't depend on the machine.
   bool HasCome() {
+    const engine::App& app = engine::App::Get();
     const std::chrono::duration<double> real = std::chrono::steady_clock::now() - askedAt;
-    if (!WaitFor(engine::App::Get().RealTime() - playedBefore - real.count())) return false;
+    if (!WaitFor((app.RealTime() - playedBefore) * app.patience - real.count())) return false;
     std::erase_if(UnderWay(), [this](const auto& load) { return load.get() == this; });
     return true;
   }

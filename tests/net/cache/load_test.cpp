@@ -81,6 +81,7 @@ TEST_F(LoadTest, EveryWorkerDeciphers) {
 /// A page has opened, which took its time, and wants a picture.
 TEST_F(LoadTest, NoFrameWaitsForAWorkerBecauseTheLastOneWasLong) {
   using Clock = std::chrono::steady_clock;
+  app.patience = 1;
   constexpr std::chrono::milliseconds whole(600);
   const auto opened = std::make_shared<std::promise<void>>();
   std::vector<std::shared_ptr<std::string>> come;

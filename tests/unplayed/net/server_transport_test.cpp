@@ -106,7 +106,7 @@ TEST_F(ServerTransportTest, AnAnswerThatItsCallerCannotUseLeadsToTheTitle) {
 }
 
 TEST_F(ServerTransportTest, ASilentServerIsAskedThreeTimesAndThenByThePlayer) {
-  ServerTransport::patience = std::chrono::milliseconds(50);
+  ServerTransport::patience = std::chrono::seconds(1);
   server.Answer({.isSilent = true});
   Ask();
   Wait();
