@@ -22,16 +22,18 @@ def lanterns():
     return drawing
 
 
-def bottle():
+def bottle(is_open=False):
     """It has just been taken out of the water. Whom the letter is for is all that one can read."""
     glass = '116,104! 184,104! 188,214 248,270 262,330 262,632 238,660! 62,660! 38,632 38,330 52,270 112,214'
     roll = paper('96,296! 204,296! 210,310 210,590 202,602! 98,602! 90,590 90,310', 'shiro', 'thin')
     roll += inlay('178,296! 204,296! 210,310 210,590 202,602! 178,602!', '#e2d3b4') + thread('M90 558H210', 'beni', 7)
     drawing = inlay(glass, '#a9cfd2', .5) + roll + words.column(134, 346, 'あなたへ', 50, 'sumi', 600, 1.16)
-    drawing += inlay('56,300 74,280! 78,620! 60,620', '#ffffff', .5) + thread(glass, '#e6f2ee', 6, .9)
-    drawing += inlay('120,52! 180,52! 186,118! 114,118!', '#c98f4e')
-    drawing += inlay('160,52! 180,52! 186,118! 164,118!', '#a8713f')
+    drawing += inlay('56,300 74,280! 78,620! 60,620', '#ffffff', .5) + thread(f'{glass} 116,104!', '#e6f2ee', 6, .9)
+    if not is_open:
+        drawing += inlay('120,52! 180,52! 186,118! 114,118!', '#c98f4e')
+        drawing += inlay('160,52! 180,52! 186,118! 164,118!', '#a8713f')
     weed = thread('250,250 214,222 180,236 120,214 92,238 60,300 84,350', '#2f6651', 13)
-    for x, y, long in ((40, 668, 24), (150, 672, 40), (252, 668, 18)):
+    spilt = ((206, 112, 30), (232, 146, 44)) if is_open else ()
+    for x, y, long in ((40, 668, 24), (150, 672, 40), (252, 668, 18), *spilt):
         weed += thread(f'M{x} {y}V{y + long}', '#9cc4de', 6) + disc(x, y + long + 7, 8, '#9cc4de')
     return put(drawing + weed, 60, -10, 1, 0)

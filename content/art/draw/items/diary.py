@@ -73,7 +73,7 @@ def not_yet():
         buds += put(bud, x, y, 1, turn)
     text = left_handed(0, 'さきません', 50, 2) + left_handed(1, 'でした', 50, 4) + left_handed(2, 'さきませんでした', 32, 6)
     text += left_handed(3, 'さきませんでした', 23, 8) + left_handed(4, 'ざんねんです', 17, 7)
-    return entry('二十三日', put(crayon_pot(LEAVES[:4]) + buds, 62, 82, .76), text)
+    return entry('二十三日から', put(crayon_pot(LEAVES[:4]) + buds, 62, 82, .76), text)
 
 
 def promised_flower():

@@ -91,6 +91,20 @@ def shelf_gap():
     return paper(whole, board, 'sheet') + inside(inner + paper(box(246, 282, 74, 24), 'kohaku', 'thin'), whole, 'shelf')
 
 
+def shelf_tags(*tags):
+    """Why these letters have reached nobody, on the board below them."""
+    whole, x = box(0, 0, 600, 250), (610 - sum(36 * len(tag) + 60 for tag in tags)) / 2
+    drawing = inlay(whole, NIGHT['hole']) + envelope(150, 112, 1.9, -4, 'kinari')
+    drawing += addressed_letter(410, 106, 1.9, 3, '#d8cdb2')
+    drawing += paper(box(0, 150, 600, 100), NIGHT['board'], 'thin')
+    for tag in tags:
+        wide = 36 * len(tag) + 40
+        drawing += paper(box(x, 168, wide, 62), 'kohaku', 'thin')
+        drawing += words.line(x + wide / 2, 211, tag, 34, align='middle')
+        x += wide + 20
+    return paper(whole, NIGHT['board'], 'sheet') + inside(drawing, whole, 'shelf')
+
+
 # ---------------------------------------------------------------- what turns the lens when its wheel is broken
 
 def two_bars():

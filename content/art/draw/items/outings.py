@@ -7,12 +7,17 @@ from things.scenery import wave_sheet
 from things.words import column
 
 
-def palm():
+def palm(glove='#98abb3', fold='#5c6d8c', sleeve='#4b5374', lining='#5c6d8c'):
     """The postman's, stretched out at us before an evening sky. It stops everybody."""
-    hand = glove_resting('').replace(GLOVE, '#98abb3').replace(GLOVE_FOLD, '#5c6d8c')
-    cuff = paper('-96,330! -78,296 0,284 78,296 96,330! 74,372 0,386 -74,372', '#4b5374', 'deep')
-    cuff += inlay('-78,332! -62,312 0,302 62,312 78,332! 60,356 0,366 -60,356', '#5c6d8c')
+    hand = glove_resting('').replace(GLOVE, glove).replace(GLOVE_FOLD, fold)
+    cuff = paper('-96,330! -78,296 0,284 78,296 96,330! 74,372 0,386 -74,372', sleeve, 'deep')
+    cuff += inlay('-78,332! -62,312 0,302 62,312 78,332! 60,356 0,366 -60,356', lining)
     return put(cuff + put(hand, 0, 334, 2.9, -90), 190, 10, .9)
+
+
+def palm_of_toki():
+    """He has learnt it."""
+    return palm(GLOVE, GLOVE_FOLD, '#dfcfaf', '#fbf3e2')
 
 
 # ---------------------------------------------------------------- the day on which all clocks were right
