@@ -20,12 +20,15 @@ const char* GetIcon(const Row<User_Member>& card) { return IsOpen(card) ? "tube-
 
 /// One road has one secret, its first line. Whoever has taken a second one keeps the first one's until its end.
 Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
-  const auto& lines = Master().m_asset_message_partner;
   const bool hasBoth = card.IsAnotherStoryReleased();
-  const bool hasRoad = card.novelType != NovelType::Normal;  // a season's card awakens without one
-  if (!lines || !hasRoad || (hasBoth && card.isStoryRead)) return AssetMessage::GetMessage(card, Category::SECRET);
-  const NovelType road = hasBoth ? OtherRoute(card.novelType) : card.novelType;
-  const auto use = road == NovelType::Chaos ? AssetMessage::UseType::Chaos : AssetMessage::UseType::Law;
+  if (!card.HasRoads() || (hasBoth && card.isStoryRead)) return AssetMessage::GetMessage(card, Category::SECRET);
+  const bool isChaos = (hasBoth ? OtherRoute(card.novelType) : card.novelType) == NovelType::Chaos;
+  const auto& lines = Master().m_asset_message_partner;
+  if (!lines) {
+    const auto secrets = AssetMessage::GetLinesAtHome(card.member_id, AssetMessage::UseType::All);
+    return secrets.At(isChaos && secrets.size() > 1);
+  }
+  const auto use = isChaos ? AssetMessage::UseType::Chaos : AssetMessage::UseType::Law;
   return AssetMessage::GetMessageList(lines, card, static_cast<int>(Category::SECRET))
       .Find(&m_Asset_Message_Partner::use_type, static_cast<int>(use));
 }

@@ -260,6 +260,21 @@ TEST_F(CardFromNear, ASecretIsNeverAnEverydayLine) {
   }
 }
 
+TEST_F(CardFromNear, ASecondSecretWaitsUntilBothRoadsWereRead) {
+  const auto secrets = [this](const User_Member& card) {
+    Own({card});
+    std::set<std::string> heard;
+    for (int i = 0; i < 50; ++i) heard.insert(SecretVoice::Hear(game.user->user_member.At(0))->voice_name);
+    return heard;
+  };
+  const auto law = secrets(Card(awake, lawEnd, 2)), chaos = secrets(Card(awake, 0, 4));
+  EXPECT_EQ(law.size(), 1u);
+  EXPECT_EQ(chaos.size(), 1u);
+  EXPECT_NE(law, chaos);
+  EXPECT_EQ(secrets(Card(awake, 0, 3)), law) << "the second road has only begun";
+  EXPECT_GT(secrets(Card(awake, chaosEnd, 3)).size(), 1u);
+}
+
 TEST_F(CardFromNear, AnotherRoadHasItsPrice) {
   const User_Member atTheEnd = Card(awake, lawEnd, 2);
   const struct {

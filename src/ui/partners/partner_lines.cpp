@@ -37,15 +37,15 @@ Row<AssetMessageBase> AssetMessage::GetMessage(const User_Member& card, Category
   return Choose(GetMessageList(lines, UserMemberCustom(card), static_cast<int>(category)));
 }
 
-Row<AssetMessageBase> AssetMessage::GetLineAtHome(int memberId, UseType use) {
+Rows<m_Asset_Message_Home> AssetMessage::GetLinesAtHome(int memberId, UseType use) {
   const MasterDataPack& tables = Master();
   const auto card = Model::Member::GetMasterMember(memberId);
-  if (!card) return nullptr;
+  if (!card) return {};
   const auto first = tables.m_member.Find(&m_Member::chara_id, card->chara_id);
-  return Choose(tables.m_asset_message_home.Where([&](const m_Asset_Message_Home& line) {
+  return tables.m_asset_message_home.Where([&](const m_Asset_Message_Home& line) {
     return line.member_id == first->member_id && line.use_type == static_cast<int>(use) &&
            line.message_category == static_cast<int>(CategoryHome::TAP_COMMON);
-  }));
+  });
 }
 
 std::string WordsOf(const AssetMessageBase& line) {

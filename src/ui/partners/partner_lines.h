@@ -50,8 +50,11 @@ class AssetMessage {
   /// A line for the partners' pages. The tables have none of their own yet, so it is one of his lines at home; for
   /// a secret, one that he says there only after his story has been read.
   static Row<AssetMessageBase> GetMessage(const User_Member& card, Category category);
-  /// One of his lines at home, found by any of his cards.
-  static Row<AssetMessageBase> GetLineAtHome(int memberId, UseType use = UseType::Normal);
+  /// His lines at home, found by any of his cards, and one of them.
+  static Rows<m_Asset_Message_Home> GetLinesAtHome(int memberId, UseType use = UseType::Normal);
+  static Row<AssetMessageBase> GetLineAtHome(int memberId, UseType use = UseType::Normal) {
+    return Choose(GetLinesAtHome(memberId, use));
+  }
 
  private:
   static bool Suits(const UserMemberCustom& card, int useType);
