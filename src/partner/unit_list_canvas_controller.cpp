@@ -79,6 +79,7 @@ void UnitListCanvasController::OpenFilterModal() {
     all.Set(UnitListFilter::ORDER_TYPE::DEFAULT, UnitListFilter::ORDER_DIRECTION::DOWN);
     dialog->SetFilter(all);
   });
+  dialog->SetAndroidBackKeyCallBack(CloseDialog);
   DialogManager::Instance()->Show(dialog);
 }
 

@@ -157,9 +157,8 @@ TEST_F(UnitList, ConditionsThatLeaveNobodyAreToldOnceAndForgotten) {
   EXPECT_TRUE(dialog->tglConditionsMember[1]->IsOn());
   EXPECT_FALSE(dialog->btnOrder[7]->IsOn());
 
-  // The back key only resets; then everybody comes, and the choice stays for the next visit.
-  app.input.BackKey();
-  Run(1);
+  // Resetting leaves the dialog open; then everybody comes, and the choice stays for the next visit.
+  Tap(*dialog->Negative);
   ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
   EXPECT_FALSE(dialog->tglConditionsMember[1]->IsOn());
   dialog->btnOrder[7]->SetOn(true);
@@ -167,6 +166,12 @@ TEST_F(UnitList, ConditionsThatLeaveNobodyAreToldOnceAndForgotten) {
   EXPECT_FALSE(DialogManager::Instance()->Current());
   EXPECT_EQ(Icons().size(), 10u);
   EXPECT_EQ(filter.orderType, Order::GET);
+
+  Tap(*Part("btnFilter").Get<Button>());
+  app.input.BackKey();
+  Run(1);
+  EXPECT_FALSE(DialogManager::Instance()->Current());
+  EXPECT_EQ(filter.orderType, Order::GET) << "the back key changes nothing";
 }
 
 TEST_F(UnitList, SkillsAreToChooseFromOnceSomebodyKnowsThem) {
