@@ -221,6 +221,7 @@ void TitleCanvasController::ForgetPlayer() {
   GameManager& game = *GameManager::Instance();
   game.userStillListData->user_still_list.clear();
   game.temporarySceneData.clear();
+  NovelSave::Instance().ForgetAnswers();
 }
 
 /// The player hears that it failed. Then the title opens anew, and tries again.

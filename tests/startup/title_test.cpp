@@ -144,11 +144,14 @@ TEST_F(TitleTest, APartnerWhoCameWithANewerGameIsThere) {
 TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
   const auto data = home.path / "data";
   std::ofstream(data / "zeph_user.db") << "sea water";
+  const std::string answered = "NovelSelection_100101001";
+  UtilPlayerPrefs::SetString(answered, "3");
   StartGame(app);
   Await([] { return DialogManager::Instance() && Dialog(); });
   Run(1);
   Answer(0);
   Await([this] { return CanBegin(); });
+  EXPECT_FALSE(UtilPlayerPrefs::IsEnable(answered)) << "the old answer would be the only one left";
   EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
   std::set<std::string> kept;
   for (const auto& file : std::filesystem::recursive_directory_iterator(data)) {

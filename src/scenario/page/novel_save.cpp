@@ -197,6 +197,10 @@ void NovelSave::DeleteSaveMainSelectData(int mainMemberId) {
   }
 }
 
+void NovelSave::ForgetAnswers() {
+  for (const m_Quest_Stage& stage : Master().m_quest_stage) DeleteSaveSelectData(std::to_string(stage.stage_id));
+}
+
 // ---------------------------------------------------------------- going on
 
 void NovelSave::ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback) {

@@ -44,6 +44,8 @@ class NovelSave {
   bool PutAside();
   /// Forgets all answers in a partner's main story.
   void DeleteSaveMainSelectData(int mainMemberId);
+  /// Another player begins: he may answer for himself.
+  void ForgetAnswers();
 
  private:
   struct NovelResumeData {
