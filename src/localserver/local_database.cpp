@@ -236,7 +236,7 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
   const std::set<std::string> tables = std::exchange(changed, {});
   for (const TableSet::Table& list : User().Tables()) {
     if (!tables.contains(list.name)) continue;
-    list.rows = Read(list.name, list.type, list.name == "user_member" ? ModelUserMember::IS_THERE : "");
+    list.rows = Read(list.name, list.type, list.name == "user_member" ? ModelUserMember::IsKnown() : "");
   }
 }
 

@@ -8,6 +8,12 @@ namespace Zeph {
 
 using namespace GameConfig::Member;
 
+std::string ModelUserMember::IsKnown() {
+  std::string ids = "0";
+  for (const m_Member& card : Master().m_member) ids += "," + std::to_string(card.member_id);
+  return IS_THERE + (" AND member_id IN (" + ids + ")");
+}
+
 Row<User_Member> ModelUserMember::GetRowByUserMemberId(int userMemberId) const {
   return Read(IS_THERE + std::string(" AND user_member_id = ?"), {userMemberId}).At(0);
 }

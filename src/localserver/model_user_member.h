@@ -13,6 +13,8 @@ class ModelUserMember : public DAOTable<User_Member> {
  public:
   /// Partners whom the player no longer has stay in the table, marked as deleted.
   static constexpr const char* IS_THERE = "WHERE del_flg = 0";
+  /// Those whose cards this game has: others wait in the table for a game that has them.
+  static std::string IsKnown();
 
   ModelUserMember() : DAOTable("user_member") {}
 

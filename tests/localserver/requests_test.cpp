@@ -55,6 +55,15 @@ TEST_F(RequestsTest, WhoeverBeganWithAnOlderGameCatchesUp) {
   EXPECT_EQ(SeeAll(), before);
 }
 
+/// An update has dropped it, or somebody plays an older game again.
+TEST_F(RequestsTest, ACardThatThisGameLacksWaitsForOneThatHasIt) {
+  Ask("user/init");
+  Do("INSERT INTO user_member (member_id, novel_status) VALUES (10, 1), (999, 1)");
+  EXPECT_EQ(Ask("user/data/list")["table"]["user_member"].size(), 1u);
+  EXPECT_EQ(Game().user->user_member.size(), 1u);
+  EXPECT_EQ(See("SELECT member_id FROM user_member"), "10 999");
+}
+
 TEST_F(RequestsTest, WhoCannotBeCountedIsNotNew) {
   Ask("user/init");
   End(1100);
