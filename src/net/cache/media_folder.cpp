@@ -15,6 +15,11 @@ namespace {
 
 constexpr const char* listName = "media.json";
 
+/// The list may have come with somebody else's save: what it names elsewhere isn't ours to delete.
+bool IsMedium(const std::string& name) {
+  return (name.starts_with("sound/") || name.starts_with("movie/")) && name.find("..") == std::string::npos;
+}
+
 }  // namespace
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(SysVersionResourceLocalDataNew, version, file_name, file_size)
@@ -50,7 +55,7 @@ bool MediaFolder::KeepOnly(const std::set<std::string>& names) {
   std::erase_if(copies, [&](const auto& copy) {
     if (names.contains(copy.first)) return false;
     std::error_code ignored;
-    fs::remove(folder / copy.first, ignored);
+    if (IsMedium(copy.first)) fs::remove(folder / copy.first, ignored);
     return true;
   });
   return copies.size() < before;

@@ -51,6 +51,14 @@ TEST_F(MediaFolderTest, WhatAnUpdateDropsGoes) {
   EXPECT_FALSE(MediaFolder(home.path).KeepOnly({}));
 }
 
+TEST_F(MediaFolderTest, AListNeverDeletesWhatIsNoMedium) {
+  std::ofstream(home.path / "zeph_user.db") << "a life";
+  std::ofstream(home.path / "media.json")
+      << R"({"list":[{"file_name":"zeph_user.db"},{"file_name":"sound/../zeph_user.db"}]})";
+  MediaFolder(home.path).KeepOnly({});
+  EXPECT_TRUE(std::filesystem::exists(home.path / "zeph_user.db"));
+}
+
 TEST_F(MediaFolderTest, WhatCantBeReadWholeLeavesTheOldCopy) {
   package.Write("bgm.acb", "first");
   Start(1, 5);
