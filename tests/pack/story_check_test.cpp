@@ -40,7 +40,8 @@ TEST_F(StoryCheckTest, TakesWhatTheGameReadsToItsEnd) {
                   "[message val=by][wait time=500][message val=itself][wait time=500][cm]\n"
                   "[message val={user}{四:し}五六七八九十一二¥n一二三四五六七八九十一二three][p]\n"
                   "[screen_show][message val=words][screen_hide][p][messageframe_hide]\n"
-                  "[message val=wait][messageframe_show][p]\n"
+                  "[message val=wait][wait time=500][messageframe_show][p]\n"
+                  "[screen_show][message val=ready][wait time=500][screen_hide][p]\n"
                   "[novel_mode_on][message val=one][message val=two][cm][p][novel_mode_off]\n"
                   "[dialog_load target=*q1-a1 val=yes][dialog_load target=*q1-a2 val=no][dialog_show]\n"
                   "*q1-a1\n[message val=good][p][jump target=*q1-end]\n"
@@ -90,6 +91,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[message val={証明:しょう¥nめい}][p]\n", "2: signs of this text"},
       {"[message val=one\\ntwo][p]\n", "2: signs of this text"},
       {"[message val=｛証明:しょうめい｝][p]\n", "2: signs of this text"},
+      {"[message val=一￥ｎ二][p]\n", "2: signs of this text"},
       {"[dialog_load target=*q1-a1 val={yes]\n", "2: signs of this text"},
       {"[name_plate val={user}]\n", "2: signs of this text would be seen: a name or a title has none"},
       // one name where the game takes one

@@ -250,6 +250,10 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        "\n[dialog_load target=*q1-a1 val=lemon][dialog_load target=*q1-a2 val=milk][dialog_show]\n"
        "*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*end\n[scene]",
        "choices.csv:4: this answer is \"lemon\" in "},
+      {"stories/scripts/ash.txt", "*if1-end\n[scene]",
+       "*if1-end\n[dialog_load target=*q1-a1 val=a][dialog_load target=*q1-a2 val=b][dialog_show]\n"
+       "*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*end\n[scene]",
+       "ash.txt:8: a story with an [if] has no questions"},
       {"tables/m_novel_jump.csv", "1,1001000011,1,100109302\n", "",
        "ash.txt:2: tables/m_novel_jump.csv has no row for stage 100109302"},
       {"tables/m_novel_jump.csv", "1001000011", "1010011", ":2: the question stands earlier on the same road"},

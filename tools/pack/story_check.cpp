@@ -162,7 +162,7 @@ class Check {
     if (!hasSigns && !tag.Is("name_plate") && !tag.Is("title_load")) return;
     std::string text = tag.Text("val");
     if (hasSigns && text.find('{') != text.npos) text = std::regex_replace(text, signs, "");
-    constexpr std::string_view broken[] = {"{", "}", "\\", "｛", "｝", "￥n"};
+    constexpr std::string_view broken[] = {"{", "}", "\\", "｛", "｝", "￥n", "￥ｎ", "¥ｎ", "¥N"};
     if (std::ranges::none_of(broken, [&](auto sign) { return text.find(sign) != text.npos; })) return;
     Refuse(tag, hasSigns ? "signs of this text would be seen: there are {user}, {硝子:ガラス} within a line, and ¥n"
                          : "signs of this text would be seen: a name or a title has none");

@@ -74,12 +74,12 @@ class Reader {
 
  private:
   void Check(const Tag& tag) const {
-    if (now.unread && EndsLine(tag))
+    if (now.unread && EndsLine(tag) && !IsWindowClosed())
       Refuse(*now.unread,
              "nobody can read this: no [p] stands before " + Named(tag) + "; what goes on by itself has a [wait]");
     if (tag.Is("message") && !tag.Has("size") && !now.isNovelMode && LinesOf(tag.Text("val")) > 2)
       Refuse(tag, "nobody can read this to its end: the window has two lines, of 15 signs each");
-    if (now.unread && now.closed && IsTimeToRead(tag) && !OpensWindow(tag) && !now.isNovelMode)
+    if (now.unread && IsWindowClosed() && (EndsLine(tag) || tag.Is("p")))
       Refuse(*now.unread, "nobody can read this: the window is closed since " + Named(*now.closed) +
                               ", and [messageframe_show] opens it");
     for (const auto& [end, cover] : now.covers) {
@@ -90,9 +90,10 @@ class Reader {
 
   /// Only what waits for the reader or goes by itself: pictures and words may get ready under a cover.
   bool IsBelow(const Tag& tag, const Tag& cover) const {
-    return (IsTimeToRead(tag) && (now.unread || !tag.Is("wait"))) || tag.Is("movie_show") ||
-           (IsCard(tag) && !IsCard(cover));
+    return (IsTimeToRead(tag) && !tag.Is("wait")) || tag.Is("movie_show") || (IsCard(tag) && !IsCard(cover));
   }
+
+  bool IsWindowClosed() const { return now.closed && !now.isNovelMode; }
 
   static bool IsTimeToRead(const Tag& tag) {
     return tag.Is("p") || tag.Is("dialog_show") || (tag.Is("wait") && tag.Int("time") > 0);
@@ -107,7 +108,8 @@ class Reader {
 
   void Follow(const Tag& tag) {
     if (tag.Is("message")) now.unread = &tag;
-    if (IsTimeToRead(tag)) now.unread = nullptr;
+    const bool isSeen = now.covers.empty() && !IsWindowClosed();
+    if (IsTimeToRead(tag) && (isSeen || !tag.Is("wait"))) now.unread = nullptr;
     if (tag.Name.starts_with("novel_mode_")) now.isNovelMode = tag.Is("novel_mode_on");
     if (ClosesWindow(tag)) now.closed = &tag;
     if (OpensWindow(tag)) now.closed = nullptr;

@@ -119,8 +119,8 @@ class Followed {
     if (kind.name == REEL) return;
     const fs::path file = content / "stories/scripts" / (story["file"] + ".txt");
     const Novel::Script script = ReadStory(file);
-    CheckAnswers(story, file, script);
     CheckBranch(stage, file, script);
+    CheckAnswers(story, file, script);
     AddStills(story, stage, script);
   }
 
@@ -257,6 +257,9 @@ class Followed {
   void CheckBranch(const m_Quest_Stage& stage, const fs::path& file, const Novel::Script& script) const {
     const auto branch = std::ranges::find(script, "if", &Novel::Tag::Name);
     if (branch == script.end()) return;
+    const auto question = std::ranges::find(script, "dialog_show", &Novel::Tag::Name);
+    if (question != script.end())
+      throw Refusal(PlaceOf(file, *question) + "a story with an [if] has no questions: the server drops them");
     const auto jump = tables.m_novel_jump.Find(&m_Novel_Jump::stage_id, stage.stage_id);
     if (!jump) {
       throw Refusal(PlaceOf(file, *branch) + "tables/m_novel_jump.csv has no row for stage " +
