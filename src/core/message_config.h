@@ -25,6 +25,7 @@ inline constexpr const char* OUT_OF_TIME_MESSAGE = "開催期間外のため選�
 /// What this edition doesn't do yet.
 inline constexpr const char* NOT_YET_MESSAGE = "準備中です";
 inline constexpr const char* DATA_UPDATE_MESSAGE = "データを再取得します";
+inline constexpr const char* FULL_DEVICE_MESSAGE = "端末の容量が足りません";
 
 inline constexpr const char* PUSH_CONFIRMATION_TITLE = "Push通知確認";
 inline constexpr const char* PUSH_CONFIRMATION_MSG = "プッシュ通知を許可しますか";

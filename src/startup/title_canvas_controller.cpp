@@ -95,7 +95,7 @@ void TitleCanvasController::OnFastStart() {
 Routine TitleCanvasController::TellFullStorage() {
   co_await Seconds(0.2);
   co_await Until([this] { return IsStarted(); });
-  CommonDialog::AppEndOnly("", "端末の容量が足りません");
+  CommonDialog::AppEndOnly("", MessageConfig::FULL_DEVICE_MESSAGE);
 }
 
 void TitleCanvasController::OnStart() {

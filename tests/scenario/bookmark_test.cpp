@@ -3,11 +3,13 @@
 #include "data/master_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/store/settings.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "game/app_connect.h"
 #include "game/game_manager.h"
 #include "localserver/local_database.h"
 #include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_dialog_button.h"
 #include "scenario/page/novel_save.h"
 #include "tests/startup/start_fixture.h"
 
@@ -114,6 +116,36 @@ TEST_F(Bookmark, AStoryThatEndsOnAFullDiskIsOver) {
   SetDiskFull(false);
   EXPECT_EQ(app.settings.GetInt("NovelStageID"), chapter) << "it still stands there";
   EXPECT_FALSE(bookmark.IsSaveData());
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+/// He hears of it at his first answer, and only there: pages are tried again.
+TEST_F(Bookmark, WhoseDiskFillsWhileHeReadsIsToldOnceThatHisAnswersMayBeLost) {
+  bookmark.SaveData(chapter, 3, false);
+  Enter();
+  Answer(2);
+  SetDiskFull(true);
+  std::vector<std::string> told;
+  for (int question = 1; question <= 2; ++question) {
+    Await([this] { return Reading() && (Reading()->ReadOnFrom("p"), Reading()->CurrentTag().Is("dialog_show")); });
+    ASSERT_FALSE(Dialog());
+    app.scenes.FindFirst<Novel::NovelDialogButton>()->dialogButton->clicked.Emit();
+    Run(1);
+    Answer(2);
+    Run(2);
+    if (!Dialog()) continue;
+    told.push_back(Dialog()->Msg->Text());
+    EXPECT_TRUE(Reading()->CurrentTag().Is("dialog_show")) << "the story waits for him";
+    Answer(1);
+  }
+  EXPECT_EQ(told, std::vector<std::string>{"端末の容量が足りません"});
+  EXPECT_FALSE(Reading()->CurrentTag().Is("dialog_show"));
+
+  SetDiskFull(false);
+  Restart();
+  bookmark.nowReadNovelStageId = std::to_string(chapter);
+  EXPECT_TRUE(bookmark.LoadResumeData());
+  EXPECT_EQ(bookmark.GetSelection(), "1,1") << "there was room again";
   EXPECT_FALSE(TakeLog().empty());
 }
 

@@ -41,6 +41,8 @@ class Settings {
   bool Finish();
   /// Whether the disk has all that was set and deleted until now.
   bool IsSaved() const;
+  /// Whether it has refused the newest. That is tried again within a second.
+  bool HasFailed() const { return isUnread || writer->Now() == Writer::State::Failed; }
 
   /// What belongs to the settings and lies beside them, like a file whose digest they hold. It's written before
   /// they are; what it replaces may only go when they are on the disk, too.
@@ -69,7 +71,6 @@ class Settings {
   void Load();
   void ReadAll();
   bool PutUnreadAside();
-  bool HasFailed() const { return writer->Now() == Writer::State::Failed; }
   std::string Text() const;
 
   std::filesystem::path file;

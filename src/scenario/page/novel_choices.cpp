@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/message_config.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
@@ -18,6 +19,7 @@
 #include "scenario/page/novel_dialog_button.h"
 #include "scenario/page/novel_save.h"
 #include "scenario/state/novel_reducers.h"
+#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -128,11 +130,17 @@ void NovelChoices::OnDialogPositive(const Tag& option) {
   StartRoutine(GoOn(*std::exchange(asked, std::nullopt), option.Text("target")));
 }
 
-/// The story only goes on once the dialog has closed, and the answer is on the disk.
+/// The story only goes on once the dialog has closed, and the answer is on the disk. Whose device has no room for
+/// it is told so, once.
 Routine NovelChoices::GoOn(Delivery question, std::string label) {
   const double end = GameTime() + patience;
-  const auto isKept = [] { return !DialogManager::Instance()->IsShow() && App::Get().settings.IsSaved(); };
-  co_await Until([=] { return isKept() || GameTime() > end; });
+  const engine::Settings& kept = App::Get().settings;
+  const auto isClosed = [] { return !DialogManager::Instance()->IsShow(); };
+  co_await Until([&] { return (isClosed() && (kept.IsSaved() || kept.HasFailed())) || GameTime() > end; });
+  if (app->IsMarked() && kept.HasFailed() && !std::exchange(isTold, true)) {
+    CommonDialog::OkOnly("", MessageConfig::FULL_DEVICE_MESSAGE);
+    co_await Until(isClosed);
+  }
   question.Jump(label);
 }
 

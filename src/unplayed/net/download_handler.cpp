@@ -57,7 +57,7 @@ bool FileDownloadHandler::ReceiveData(std::string_view data) {
   if (!Progress(data)) {
     Fail("ファイルの保存に失敗しました(2)");
   } else if (!beside.write(data.data(), static_cast<std::streamsize>(data.size()))) {
-    Fail("端末の容量が足りません");
+    Fail(MessageConfig::FULL_DEVICE_MESSAGE);
   }
   return !isError;
 }
@@ -65,7 +65,7 @@ bool FileDownloadHandler::ReceiveData(std::string_view data) {
 Routine FileDownloadHandler::CompleteContent() {
   if (isError) co_return;
   beside.close();
-  if (!beside) co_return Fail("端末の容量が足りません");
+  if (!beside) co_return Fail(MessageConfig::FULL_DEVICE_MESSAGE);
   const auto check = KeptFiles::CheckSum(name, pathBeside);
   const bool isRight = co_await check != nullptr;
   std::error_code error;
