@@ -1,5 +1,6 @@
 #include "menu/option_parameter_setting.h"
 
+#include "core/config/message.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -18,8 +19,6 @@ namespace {
 
 const Kind<OnOffSwitch> switchKind("OnOffSwitch");
 const Kind<OptionParameterSetting> panelKind("OptionParameterSetting");
-
-constexpr int navigator = 10109000;
 
 /// Which toggle a stored speed means.
 int SpeedKind(int stored) { return stored > 1 ? 2 : stored > 0 ? 1 : 0; }
@@ -91,8 +90,9 @@ void OptionParameterSetting::SetVoiceVolume(float volume) {
 }
 
 void OptionParameterSetting::PlaySampleVoice() const {
-  const auto sample = Master().m_asset_message_system.Find(
-      [](const auto& line) { return line.member_id == navigator && line.message_category == MESSAGE_CATEGORY_ID; });
+  const auto sample = Master().m_asset_message_system.Find([](const auto& line) {
+    return line.member_id == GameConfig::AssetMessage::NAVIGATOR && line.message_category == MESSAGE_CATEGORY_ID;
+  });
   if (!sample) return;
   SoundManager& sound = SoundManager::Instance();
   sound.RemoveTempSoundPack();

@@ -5,6 +5,8 @@
 #include <map>
 
 #include "core/config/member.h"
+#include "core/config/quest.h"
+#include "core/config/shop.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/partners/member.h"
@@ -13,12 +15,9 @@
 namespace Zeph::Partner {
 namespace {
 
+using namespace GameConfig::Shop;
 using GameConfig::Member::CardId;
 using Quest::MainMemberId;
-
-constexpr int SHOP_ID_MAIN = 100;  // plus the partner's number
-constexpr int SHOP_ID_SUMMER = 201;
-constexpr int SHOP_ID_WINTER = 202;
 
 constexpr const char* BANNER_PATH_MAIN = "banner_main";
 constexpr const char* BANNER_PATH_SWIM = "banner_swimsuit";
@@ -33,12 +32,12 @@ int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
   if (stage.shop_id != 0) return stage.shop_id;
   switch (CardId(memberId).season) {
     case 0:
-      return SHOP_ID_MAIN + static_cast<int>(partner);
+      return STORIES_OF_PARTNER + static_cast<int>(partner);
     case 1:
     case 2:
-      return SHOP_ID_SUMMER;
+      return STORIES_OF_SUMMER;
     case 3:
-      return SHOP_ID_WINTER;
+      return STORIES_OF_WINTER;
     default:
       return 0;
   }
@@ -49,12 +48,12 @@ struct Season {
   int prologueId;
   const char* imgPath;
 };
-constexpr std::array seasons = {Season{SHOP_ID_SUMMER, 1911011000, BANNER_PATH_SWIM},
-                                Season{SHOP_ID_WINTER, 1913008000, BANNER_PATH_XMAS}};
+constexpr std::array seasons = {Season{STORIES_OF_SUMMER, GameConfig::Quest::SUMMER_PROLOGUE, BANNER_PATH_SWIM},
+                                Season{STORIES_OF_WINTER, GameConfig::Quest::WINTER_PROLOGUE, BANNER_PATH_XMAS}};
 
 /// Fills in what a group shows. Answers whether there is such a group.
 bool Dress(PartnerStoryListData& group, int shopId) {
-  if (shopId > SHOP_ID_MAIN && shopId < SHOP_ID_MAIN + 10) {
+  if (shopId > STORIES_OF_PARTNER && shopId < STORIES_OF_PARTNER + 10) {
     group.imgPath = BANNER_PATH_MAIN;
     return true;
   }

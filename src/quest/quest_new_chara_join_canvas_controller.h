@@ -37,7 +37,8 @@ struct NewCharaJoinArgs {
   bool isResume = false;
 };
 
-/// Between the end of a main story and the choice of the next one: its partner stays. Our own server never says so.
+/// Between the end of a main story and the choice of the next one: its partner stays. In this edition nothing leads
+/// here, because only a distant server's answer can tell of a first ending: see StoryEnd.
 class CanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestNewCharaJoin";

@@ -49,7 +49,7 @@ namespace {
 
 const Kind<TitleCanvasController> kind("TitleCanvasController");
 
-constexpr int callCategory = 1001, navigator = 10109000;
+constexpr int callCategory = 1001;
 
 /// A job for a worker thread, which may outlast the game: so it gets the folder beforehand.
 std::function<void(ThreadManager::Job&)> DeleteCache(std::string root) {
@@ -245,7 +245,8 @@ void TitleCanvasController::PlayVoice() {
   }
   std::vector<const m_Asset_Message_System*> calls;
   for (const auto& line : lines) {
-    if (line.message_category == callCategory && line.member_id == navigator) calls.push_back(&line);
+    if (line.message_category == callCategory && line.member_id == GameConfig::AssetMessage::NAVIGATOR)
+      calls.push_back(&line);
   }
   // Without voices the title begins in silence.
   if (calls.empty()) return OnTitleVoiceEnd();

@@ -13,6 +13,7 @@
 
 #include "core/config/member.h"
 #include "core/config/quest.h"
+#include "core/config/shop.h"
 #include "core/config/tutorial.h"
 #include "data/records/csv.h"
 #include "pack/files.h"
@@ -46,8 +47,8 @@ struct StoryKind {
 constexpr StoryKind KINDS[] = {
     {"tutorial", int(Quest::Tutorial)},
     {"prologue", int(Quest::Prologue)},
-    {"prologue-summer", int(Quest::Prologue), Stage::Novel, {}, 1911011000},
-    {"prologue-winter", int(Quest::Prologue), Stage::Novel, {}, 1913008000},
+    {"prologue-summer", int(Quest::Prologue), Stage::Novel, {}, GameConfig::Quest::SUMMER_PROLOGUE},
+    {"prologue-winter", int(Quest::Prologue), Stage::Novel, {}, GameConfig::Quest::WINTER_PROLOGUE},
     {REEL, int(Quest::Prologue)},
     {"main", int(Quest::Main)},
     {"ending-bad", int(Quest::Main), Stage::BadEnd},
@@ -136,7 +137,7 @@ class Followed {
     if (!partner) story.Refuse("tables/m_main_member.csv has no \"" + story["partner"] + "\"");
     const int member = partner->main_member_id, episode = story.Number("episode");
     stage.quest_id = stage.novel_id / 1000 * 1000 + episode * 10;
-    stage.shop_id = 100 + member;
+    stage.shop_id = GameConfig::Shop::STORIES_OF_PARTNER + member;
     const bool isEnding = stage.stage_category != Stage::Novel;
     if (isEnding) endings.Add(story, {stage.stage_category, member, story["title"]});
     if (!mainQuests.rows.empty() && mainQuests.rows.back().quest_id == stage.quest_id) return;
@@ -158,7 +159,9 @@ class Followed {
     const auto partner = tables.m_main_member.Find(
         [&](const m_Main_Member& other) { return CardId(other.member_id).person == id.person; });
     if (!partner) story.Refuse("this card belongs to nobody in tables/m_main_member.csv");
-    stage.shop_id = id.season == 0 ? 100 + partner->main_member_id : id.season == 3 ? 202 : 201;
+    stage.shop_id = id.season == 0   ? GameConfig::Shop::STORIES_OF_PARTNER + partner->main_member_id
+                    : id.season == 3 ? GameConfig::Shop::STORIES_OF_WINTER
+                                     : GameConfig::Shop::STORIES_OF_SUMMER;
     const int isAwakened = route != Route::Normal;
     memberQuests.Add(story, {.quest_id = stage.quest_id,
                              .member_id = card->member_id + isAwakened,

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/config/member.h"
+#include "core/config/message.h"
 #include "core/config/quest.h"
 #include "core/config/tutorial.h"
 #include "pack/pages.h"
@@ -23,6 +24,7 @@ using namespace Zeph;
 namespace {
 
 using enum GameConfig::Quest::StageCategory;
+using GameConfig::AssetMessage::NAVIGATOR;
 using GameConfig::Member::CardId;
 using GameConfig::Quest::LIMIT_LIKEABILITY;
 constexpr int OF_TUTORIAL = GameConfig::Tutorial::STILLS;
@@ -245,7 +247,7 @@ class Rules {
     const m_Quest_Member* before = nullptr;
     for (const m_Quest_Member& quest : tables.m_quest_member) {
       const int season = CardId(quest.member_id).season;
-      const int prologue = season == 3 ? 1913008000 : 1911011000;
+      const int prologue = season == 3 ? GameConfig::Quest::WINTER_PROLOGUE : GameConfig::Quest::SUMMER_PROLOGUE;
       DemandMade(quest, "image/partner/" + std::to_string(quest.member_id / 10 * 10) + "/" +
                             std::to_string(quest.novel_type) + ".png");
       Demand(quest, season == 0 || Has(tables.m_quest, &m_Quest::quest_id, prologue),
@@ -381,11 +383,11 @@ class Rules {
     }
     for (const int category : {1001, 2001}) {
       const auto line = tables.m_asset_message_system.Find([&](const m_Asset_Message_System& row) {
-        return row.member_id == 10109000 && row.message_category == category;
+        return row.member_id == NAVIGATOR && row.message_category == category;
       });
       if (!line) {
-        throw Refusal("tables/m_asset_message_system.csv: member 10109000 needs a line of category " +
-                      std::to_string(category));
+        throw Refusal("tables/m_asset_message_system.csv: member " + std::to_string(NAVIGATOR) +
+                      " needs a line of category " + std::to_string(category));
       }
     }
   }

@@ -3,6 +3,9 @@
 /// How the tables of voice lines sort their lines.
 namespace Zeph::GameConfig::AssetMessage {
 
+/// Who speaks for the game itself, at the title and in the options: a number without a card.
+inline constexpr int NAVIGATOR = 10109000;
+
 enum class CategoryHome {
   MORNING = 1001,
   NOON = 1002,

@@ -20,6 +20,10 @@ enum class Category {
 /// What a stage of a quest is.
 enum StageCategory { Novel = 10, BadEnd = 11, NormalEnd = 12, HappyEnd = 13, Prologue = 14, Battle = 20 };
 
+/// The quests that open the seasons: the partners' pages ask for these very ones.
+inline constexpr int SUMMER_PROLOGUE = 1911011000;
+inline constexpr int WINTER_PROLOGUE = 1913008000;
+
 /// Answers change the likeability, between 0 and this limit, and some give a key.
 inline constexpr int LIMIT_LIKEABILITY = 100;
 /// With less likeability than this a main story ends badly.

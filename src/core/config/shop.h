@@ -5,4 +5,9 @@ namespace Zeph::GameConfig::Shop {
 /// The cards that a tab of the trades shows: those of one attribute, or all.
 enum class TabAttribute { R = 1, B = 2, G = 3, Y = 4, M = 5, ALL = 6 };
 
+/// The pack to which a partner's story belongs, his own or a season's: m_quest_stage.shop_id.
+inline constexpr int STORIES_OF_PARTNER = 100;  // plus his number
+inline constexpr int STORIES_OF_SUMMER = 201;
+inline constexpr int STORIES_OF_WINTER = 202;
+
 }  // namespace Zeph::GameConfig::Shop

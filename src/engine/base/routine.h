@@ -24,6 +24,8 @@ namespace engine {
 ///
 /// Calling such a function only makes the routine; StartRoutine runs it up to its first wait. Awaiting an unstarted
 /// one runs it as a part of the waiting one. Parameters are taken by value, and no capturing lambda is a routine.
+/// g++ 12 destroys a lambda twice that is written inside a co_await: one that holds more than plain values, as a
+/// Ref or a text, gets a name before.
 /// The object is also the handle: copies name the same routine, an empty one names none.
 class [[nodiscard]] Routine {
  public:

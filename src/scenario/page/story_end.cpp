@@ -52,8 +52,8 @@ int FirstStageOf(int questId) {
   return stage ? stage->stage_id : 0;
 }
 
-/// Whether this answer brings a main story its first happy or normal end. What our own server records, the player's
-/// lists know by now.
+/// Whether this answer brings a main story its first happy or normal end. Never with the game's own server: it has
+/// renewed the player's lists before it answers, so they know the end already.
 bool IsFirstEnding(const nlohmann::json& told) {
   const nlohmann::json::json_pointer place("/table/user_quest_main");
   const auto ways = told.value(place, Rows<User_Quest_Main>());

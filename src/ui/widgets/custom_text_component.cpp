@@ -17,7 +17,7 @@ constexpr double tolerance = 0.001;
 void CustomTextComponent::Wire(Wires& w) { w(textComponent, "textComponent").Set(useTextSpeed, "useTextSpeed"); }
 
 void CustomTextComponent::Activate(std::string_view message, float speed, Action endAction) {
-  if (useTextSpeed && message.empty()) endAction = {};  // nobody waits for it; one of tags alone has an end
+  if (useTextSpeed && message.empty()) endAction = {};  // one of tags alone is a message, and ends
   Activate(Label::Read(message), speed, std::move(endAction));
 }
 

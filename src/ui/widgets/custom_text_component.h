@@ -21,7 +21,7 @@ class CustomTextComponent : public Component {
   bool useTextSpeed = true;
 
   /// Writes a message at `speed` seconds a character. It replaces one that is still being written, whose action
-  /// doesn't run.
+  /// doesn't run. Neither does that of an empty message, which has nothing to write.
   void Activate(std::string_view message, float speed, Action endAction = {});
   void Activate(MarkedText message, float speed, Action endAction = {});
   /// Lays a message out without showing any of it.
