@@ -74,11 +74,12 @@ def nobody():
     return put(entry(('来訪者', 'なし'), ('用件', 'なし')), 20, 18, 1, -2)
 
 
-def settled():
+def settled(matter=''):
     """Whatever she came for, it is a regular matter now. But the stamp leans."""
-    slip = entry(('用件', ''))
+    slip = entry(('用件', matter))
     mark = thread(box(-72, -72, 144, 144), 'beni', 10) + words.line(0, 41, '済', 114, 'beni', 700, 'middle')
-    return put(slip + faint(put(mark, 262, 108, 1, -11), .88), 20, 18, 1, -2)
+    free = (318, 142, .78) if matter else (262, 108, 1)
+    return put(slip + faint(put(mark, *free, -11), .88), 20, 18, 1, -2)
 
 
 def shelf_gap():
