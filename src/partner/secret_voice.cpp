@@ -24,7 +24,7 @@ Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
   if (!card.HasRoads() || (hasBoth && card.isStoryRead)) return AssetMessage::GetMessage(card, Category::SECRET);
   const bool isChaos = (hasBoth ? OtherRoute(card.novelType) : card.novelType) == NovelType::Chaos;
   const auto& lines = Master().m_asset_message_partner;
-  if (!lines) {
+  if (!lines) {  // those at home belong to no road: the first secret is law's, the second one chaos's
     const auto secrets = AssetMessage::GetLinesAtHome(card.member_id, AssetMessage::UseType::All);
     return secrets.At(isChaos && secrets.size() > 1);
   }

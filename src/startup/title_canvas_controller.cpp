@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/config/game_config.h"
+#include "core/config/message.h"
 #include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/util_random.h"
@@ -138,6 +139,7 @@ Routine TitleCanvasController::UserInit() {
   bool isRead = false;
   game.GetUserData([&isRead] { isRead = true; }, Access::LoaderType::DOWN_LOAD);
   if (isRead) {
+    if (User().user_status.empty()) ForgetPlayer();  // this one has never played
     AppConnect::UserInit([this](const Answer&) { startFlag = true; },
                          [](const Answer&) { LogError("UserInitError"); });
   }
@@ -209,11 +211,7 @@ void TitleCanvasController::TellDamage() {
 }
 
 void TitleCanvasController::BeginAnew() {
-  Attempt("Beginning anew", [] {
-    LocalDatabase::PutAside(UtilFile::LocalPersistentCachePath());
-    NovelSave::Instance().DeleteData(false, "");
-    ForgetPlayer();
-  });
+  Attempt("Beginning anew", [] { LocalDatabase::PutAside(UtilFile::LocalPersistentCachePath()); });
 }
 
 /// Forgets what is stored about the player beside his databases.
@@ -222,6 +220,7 @@ void TitleCanvasController::ForgetPlayer() {
   game.userStillListData->user_still_list.clear();
   game.temporarySceneData.clear();
   NovelSave::Instance().ForgetAnswers();
+  NovelSave::Instance().DeleteData(false, "");
 }
 
 /// The player hears that it failed. Then the title opens anew, and tries again.

@@ -79,7 +79,6 @@ void TitleCanvasController::DbgClickButton(std::string_view btnName) {
 /// Begins with a new player: forgets the present one, then opens a new title, which reads the data that ship.
 void TitleCanvasController::DBReset() {
   LocalAPI::UserReset();
-  ForgetPlayer();
   GoTo<TitleCanvasController>();
 }
 

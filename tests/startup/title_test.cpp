@@ -16,6 +16,7 @@
 #include "game/movie_manager.h"
 #include "localserver/local_database.h"
 #include "net/cache/file_manager.h"
+#include "scenario/page/novel_save.h"
 #include "startup/init_opening_canvas_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/dialogs/common_dialog.h"
@@ -159,6 +160,17 @@ TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
   }
   EXPECT_EQ(kept, (std::set<std::string>{"zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
   TakeLog();
+}
+
+TEST_F(TitleTest, WhoeverDeletesHisSaveAnswersForHimself) {
+  const std::string answered = "NovelSelection_100101001";
+  UtilPlayerPrefs::SetString(answered, "3");
+  UtilPlayerPrefs::SetInt("NovelStageID", 100101001);
+  std::filesystem::remove_all(home.path / "data");
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  EXPECT_FALSE(UtilPlayerPrefs::IsEnable(answered)) << "the old answer would be the only one left";
+  EXPECT_FALSE(NovelSave::Instance().IsSaveData());
 }
 
 TEST_F(TitleTest, APlayerWhoCannotBeginTriesAgain) {

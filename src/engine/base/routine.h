@@ -130,7 +130,6 @@ struct Seconds {
 struct Until {
   template <class Condition>
   explicit Until(Condition&& condition) : holds(std::forward<Condition>(condition)) {
-    // g++ 12 destroys such a lambda twice when it is written inside the co_await.
     static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition>,
                   "a condition that holds more than plain values needs a variable of its own: "
                   "const auto isDone = [load] {...}; co_await Until(isDone);");

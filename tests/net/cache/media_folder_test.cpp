@@ -52,6 +52,7 @@ TEST_F(MediaFolderTest, WhatAnUpdateDropsGoes) {
 }
 
 TEST_F(MediaFolderTest, AListNeverDeletesWhatIsNoMedium) {
+  std::filesystem::create_directory(home.path / "sound");
   std::ofstream(home.path / "zeph_user.db") << "a life";
   std::ofstream(home.path / "media.json")
       << R"({"list":[{"file_name":"zeph_user.db"},{"file_name":"sound/../zeph_user.db"}]})";
