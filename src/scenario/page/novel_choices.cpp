@@ -30,7 +30,8 @@ namespace {
 const Kind<NovelChoices> kind("NovelChoices");
 
 constexpr float appears = 0.2f;  // seconds
-constexpr double patience = 1;   // with a dialog that closes, and with the disk
+constexpr double noticed = 0.5;
+constexpr double patience = 1;  // with a dialog that closes, and with the disk
 /// More than three answers stand closer together, or they would hide the face of the person who asks.
 constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
@@ -72,8 +73,16 @@ void NovelChoices::Ask(const Delivery& question) {
   app->isSpecialSkip = false;
   AddButtons();
   dialog->node->SetActive(true);
+  StartRoutine(Appear());
+}
+
+/// Whoever is still turning pages when a question comes has chosen nothing yet.
+Routine NovelChoices::Appear() {
   dialog->SetAlpha(0);
   App::Get().tweens.Alpha(*dialog, 1, appears);
+  dialog->isInteractable = false;
+  co_await Seconds(noticed);
+  dialog->isInteractable = true;
 }
 
 void NovelChoices::AddButtons() {

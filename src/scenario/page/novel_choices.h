@@ -33,6 +33,7 @@ class NovelChoices : public Component, public Performer {
 
  private:
   void Ask(const Delivery& question);
+  Routine Appear();
   void AddButtons();
   void OnDialogClick(const Tag& option);
   void OnConfirmed(const Tag& option, SimpleDialog& confirmation);
