@@ -83,7 +83,7 @@ void HomeCanvasController::SetCharacter() {
   if (!selectUserQuestMain) return;
   selectMember =
       game->master->m_main_member.Find(&m_Main_Member::main_member_id, selectUserQuestMain->main_member_id);
-  if (selectMember) stills->SetStills(StillsOf(selectMember->main_member_id, selectMember->member_id));
+  if (selectMember) stills->SetStills(StillsOf(selectMember->main_member_id));
 }
 
 void HomeCanvasController::BindButtons() {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/config/member.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/stills/user_still_list_model.h"
@@ -25,13 +26,14 @@ constexpr double ANIME_TIME = 0.3;
 
 }  // namespace
 
-/// A still of his own stories names his card, one of the main story whose story that is.
-std::vector<int> StillsOf(int mainMemberId, int memberId) {
+/// A still of his own stories names one of his cards, one of the main story whose story that is.
+std::vector<int> StillsOf(int mainMemberId) {
   using Model::UserStillListModel::IsExist;
   using Model::UserStillListModel::StillUrlType;
   const auto isHis = [&](const m_Still& still) {
     if (still.still_category == 1)
-      return still.search_member_id == memberId && IsExist(StillUrlType::Member, still.still_id);
+      return GameConfig::Member::CardId(still.search_member_id).MainMember() == mainMemberId &&
+             IsExist(StillUrlType::Member, still.still_id);
     return still.still_category == 2 && still.search_member_id == mainMemberId &&
            IsExist(StillUrlType::Story, still.still_id);
   };

@@ -15,7 +15,7 @@ class Label;
 namespace Zeph::Home {
 
 /// The stills that the player has of a partner, in the order of the album.
-std::vector<int> StillsOf(int mainMemberId, int memberId);
+std::vector<int> StillsOf(int mainMemberId);
 
 /// Shows one still in the place of the partner. Two images take turns, so that each fades into the next.
 class HomeStills : public Component {
