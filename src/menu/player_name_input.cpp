@@ -66,12 +66,14 @@ void PlayerNameInput::Setup(Action callback) {
     if (blockFlag) Decide(callback);
   });
   OnTap(*btnRandom, *this, [this] {
-    if (blockFlag && !nameList.empty()) ChooseRandom();
+    if (blockFlag) ChooseRandom();
   });
 }
 
 void PlayerNameInput::ChooseRandom() {
-  txtName->SetText(nameList[static_cast<size_t>(UtilRandom::Next(static_cast<int>(nameList.size())))].name);
+  const auto others = nameList.Where([&](const auto& row) { return row.name != txtName->Text(); });
+  if (others.empty()) return;
+  txtName->SetText(others[static_cast<size_t>(UtilRandom::Next(static_cast<int>(others.size())))].name);
 }
 
 void PlayerNameInput::Decide(const Action& callback) {

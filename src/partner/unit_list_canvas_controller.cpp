@@ -59,6 +59,7 @@ void UnitListCanvasController::OnStart() {
 
 void UnitListCanvasController::SetupThumbnailList(const Cards& shown, float scrollPosition) {
   const auto open = [this](const Row<User_Member>& card) { ChangeScene(card); };
+  btnFilter->SetStyle(shown.size() < selfUserMembers.size() ? "secondary-on" : "secondary");
   unitIconList->SetDataList({shown.begin(), shown.end()}, open, open, scrollPosition);
 }
 

@@ -72,6 +72,14 @@ TEST_F(PlayerNameTest, WhatIsNoNameLeavesTheFormerOne) {
   }
 }
 
+TEST_F(PlayerNameTest, AnotherOneIsNeverTheSame) {
+  for (int i = 0; i < 60; ++i) {
+    const std::string before = Shown();
+    Tap(*panel->btnRandom);
+    ASSERT_NE(Shown(), before);
+  }
+}
+
 TEST_F(PlayerNameTest, IsKeptAsItWasWritten) {
   Write("'<b>\"");
   Keep();
