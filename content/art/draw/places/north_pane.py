@@ -46,7 +46,7 @@ def with_a_note():
     drawing += cloud(420, 580, .6, '#24457c')
     drawing += paper('330,476! 322,430 350,400 372,396! 352,340 390,290 440,294! 462,236 560,220 606,282! 660,284 684,340 '
                      '656,384! 690,396 706,440 690,476!', '#f6e9c6', 'sheet')
-    drawing += words.line(396, 366, '灯台', 62) + words.to_from_her(551, 366, 62) + words.line(616, 372, '、', 62)
+    drawing += words.line(396, 366, '灯台', 62) + words.he_with_a_long_tail(551, 366, 62) + words.line(616, 372, '、', 62)
     drawing += words.line(506, 446, '大根', 62, 'sumi', 700, 'middle')
     rail = thread(''.join(f'M{x} 900V1200' for x in range(40, 1280, 76)), '#16284f', 8)
     return drawing + together(rail + inlay(box(-20, 886, 1320, 16), '#8fa6bd'), 'thin') + near_sides()
