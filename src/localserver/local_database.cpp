@@ -3,6 +3,9 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
 #include <iterator>
 #include <span>
 #include <utility>
@@ -135,6 +138,34 @@ fs::path CopyBeside(const Package& package, const std::string& profile, const fs
   return beside;
 }
 
+/// Answers whether the place was free. A file that is there after all stays, whatever the disk has said of it.
+bool MoveToFreePlace(const fs::path& from, const fs::path& to) {
+  if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return true;
+  if (errno == EINVAL) {
+    // Some shares can't look and move in one step. There an empty file takes the place first.
+    const int claimed = open(to.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (claimed >= 0) return close(claimed), fs::rename(from, to), true;
+  }
+  if (errno != EEXIST) throw SqliteException(to.string() + ": " + std::strerror(errno));
+  return false;
+}
+
+void PutInPlace(const fs::path& copy, const fs::path& file) {
+  if (!MoveToFreePlace(copy, file)) {
+    fs::remove(copy);
+    return;
+  }
+  // What is left of a transaction of a database that has gone would be played into this one.
+  fs::remove(file.string() + "-journal");
+}
+
+/// Whether a player's databases have lost their main one.
+bool IsLeftBehind(const fs::path& folder) {
+  // A first start that was killed has the main one's copy ready: nobody had begun yet.
+  return !fs::exists(SqliteDatabase::FilesIn(folder).front().string() + copyEnding) &&
+         fs::exists(HistoryIn(folder));
+}
+
 bool IsWithinReach(const fs::path& folder) {
   const auto mayUse = [](const fs::path& place, int how) {
     return faccessat(AT_FDCWD, place.c_str(), how, AT_EACCESS) == 0;
@@ -161,35 +192,26 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 }
 
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
+  // Asked once: a share, or a tool that replaces files, may deny for a moment what is there.
   const bool isSomebodyThere = fs::exists(FilesIn(folder).front());
-  if (!isSomebodyThere) PutAside(folder);
+  if (!isSomebodyThere && IsLeftBehind(folder)) throw SqliteDamage("the main database is missing");
   std::vector<std::pair<fs::path, fs::path>> copies;
   for (const fs::path& file : FilesIn(folder)) {
     const bool isLost = isSomebodyThere && file == HistoryIn(folder);  // Examine tells
     if (!isLost && !fs::exists(file)) copies.emplace_back(CopyBeside(package, profile, file), file);
   }
   // The main one comes last: whenever this ends too early, nobody is here yet.
-  for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) {
-    // What is left of a transaction of a database that has gone would be played into this one.
-    fs::remove(copy->second.string() + "-journal");
-    fs::rename(copy->first, copy->second);
-  }
+  for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) PutInPlace(copy->first, copy->second);
 }
 
-void LocalDatabase::PutAside(const fs::path& folder) {
+void LocalDatabase::PutAside(const fs::path& folder, const std::vector<fs::path>& others) {
   // The main one goes first: should this end too early, the others count as left behind.
   std::vector<fs::path> all;
   for (const fs::path& file : FilesIn(folder)) {
     for (const char* ending : {"", "-journal"}) all.push_back(file.string() + ending);
   }
+  all.insert(all.end(), others.begin(), others.end());
   engine::PutAside(all);
-}
-
-bool LocalDatabase::IsLeftBehind(const fs::path& folder) {
-  const std::vector<fs::path> files = ReadFilesIn(folder);
-  // A first start that was killed has the main one's copy ready: nobody had begun yet.
-  const bool isThere = fs::exists(files.front()) || fs::exists(files.front().string() + copyEnding);
-  return !isThere && fs::exists(files.back());
 }
 
 LocalDatabase::State LocalDatabase::Examine() {
@@ -204,7 +226,6 @@ LocalDatabase::State LocalDatabase::Examine() {
   }
   const std::vector<fs::path> files = ReadFilesIn(folder);
   const bool isPlayerLost = IsDamaged([&] {
-    if (IsLeftBehind(folder)) throw SqliteDamage("the main one is missing");
     if (!fs::exists(files.front())) Place(App::Get().package, "new", folder);
     CheckWhole(files.front(), PLAYER);
   });
@@ -215,8 +236,9 @@ LocalDatabase::State LocalDatabase::Examine() {
 
 void LocalDatabase::BeginHistoryAnew() {
   const fs::path history = HistoryIn(UtilFile::LocalPersistentCachePath());
+  if (!IsDamaged([&] { CheckWhole(history, HISTORY); })) return;  // it was out of reach for a moment
   engine::PutAside({history, history.string() + "-journal"});
-  fs::rename(CopyBeside(App::Get().package, "new", history), history);
+  PutInPlace(CopyBeside(App::Get().package, "new", history), history);
 }
 
 LocalDatabase::LocalDatabase(const fs::path& folder) : SqliteDatabase(ReadFilesIn(folder)) {}

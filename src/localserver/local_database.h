@@ -5,6 +5,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "localserver/sqlite_database.h"
 
@@ -23,13 +24,10 @@ class LocalDatabase : public SqliteDatabase {
   static std::shared_ptr<LocalDatabase> Open();
 
   /// Puts the databases that ship for a profile into a folder. One that is there already holds a player's progress,
-  /// and stays. Without the main database the others are useless, and are put aside. A missing history beside it
-  /// stays missing until the player knows.
+  /// and stays. A missing history beside it stays missing until the player knows. Throws where only the main one is
+  /// missing: the player may still find it.
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
-
-  /// Whether a player's databases have lost their main one.
-  static bool IsLeftBehind(const std::filesystem::path& folder);
 
   enum class State { Usable, Damaged, WithoutHistory, OutOfReach, TooLong };
   /// Checks all of the player's databases. Without the history of his choices, which may be damaged or missing, he
@@ -37,8 +35,9 @@ class LocalDatabase : public SqliteDatabase {
   static State Examine();
   /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
   static void BeginHistoryAnew();
-  /// Moves the databases in a folder into one of their own in there, for whoever can mend them.
-  static void PutAside(const std::filesystem::path& folder);
+  /// Moves the databases in a folder into one of their own in there, for whoever can mend them, and with them other
+  /// files of the player.
+  static void PutAside(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& others = {});
 
   explicit LocalDatabase(const std::filesystem::path& folder);
 

@@ -59,8 +59,8 @@ void ModelUserAlbum::InsertAlbums(const std::vector<int>& memberIds) const {
 }
 
 void ModelUserAlbum::Set(int memberId, int questId, int novelType) const {
-  Write("UPDATE user_album SET quest_id = max(quest_id, ?) WHERE member_id = ? AND novel_type = ?",
-        {questId, memberId, novelType});
+  Write("UPDATE user_album SET quest_id = ? WHERE member_id = ? AND novel_type = ? AND quest_id < ?",
+        {questId, memberId, novelType, questId});
 }
 
 }  // namespace Zeph

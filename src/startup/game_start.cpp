@@ -77,7 +77,7 @@ Routine PlaceFirstPlayer() {
   // Most pages wait for the end of the tutorial: a developer's player has it behind him.
   const char* profile = IsDeveloping() ? "played" : "new";
   const auto place = [=, package = App::Get().package]() -> std::shared_ptr<void> {
-    if (!LocalDatabase::IsLeftBehind(home)) LocalDatabase::Place(package, profile, home);
+    LocalDatabase::Place(package, profile, home);
     return nullptr;
   };
   const auto load = Load<void>::Begin("The first player", place);

@@ -31,7 +31,6 @@
 #include "net/android/storage.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/util_file.h"
-#include "net/cache/wait_delete_cache_end.h"
 #include "net/reachability.h"
 #include "net/server_config.h"
 #include "scenario/page/novel_save.h"
@@ -210,11 +209,12 @@ void TitleCanvasController::TellDamage() {
   dialogs->Show(question);
 }
 
+/// His bookmark goes along: the next player has none.
 void TitleCanvasController::BeginAnew() {
-  Attempt("Beginning anew", [] { LocalDatabase::PutAside(UtilFile::LocalPersistentCachePath()); });
+  Attempt("Beginning anew",
+          [] { LocalDatabase::PutAside(UtilFile::LocalPersistentCachePath(), NovelSave::Files()); });
 }
 
-/// Forgets what is stored about the player beside his databases.
 void TitleCanvasController::ForgetPlayer() {
   GameManager& game = *GameManager::Instance();
   game.userStillListData->user_still_list.clear();
@@ -282,30 +282,12 @@ void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
 }
 
 void TitleCanvasController::OpenCheckCacheClearModal() {
-  const Action clear = [page = Ref<TitleCanvasController>(*this)] {
-    if (page) page->ClearCacheExitSound();
-  };
-  DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(
-      dialogs->CreateBasicDialog("キャッシュクリア確認",
-                                 "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
-                                 "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",
-                                 "はい", clear, "いいえ", [dialogs] { dialogs->Dismiss(); }));
-}
-
-void TitleCanvasController::ClearCacheExitSound() {
-  if (isPushCacheClear) return;
-  GameManager::Instance()->StartLoading();
-  isPushCacheClear = true;
-  const auto tell = [this](const char* title, const char* text) {
-    isPushCacheClear = false;
-    DialogManager::Instance()->Dismiss(false, false, {});
-    GameManager::Instance()->EndLoading([title, text] { CommonDialog::OkOnly(title, text); });
-  };
-  StartRoutine(WaitDeleteCacheEnd(
-      threadManager, DeleteCache(UtilFile::LocalCachePath()),
-      [tell] { tell("キャッシュクリア完了", "キャッシュデータを削除しました"); },
-      [tell] { tell("キャッシュクリア", "キャッシュデータを削除できませんでした"); }));
+  cacheClear.Ask({"キャッシュクリア確認",
+                  "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
+                  "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",
+                  "キャッシュクリア完了", "キャッシュデータを削除しました",  //
+                  "キャッシュクリア", "キャッシュデータを削除できませんでした"},
+                 DeleteCache(UtilFile::LocalCachePath()));
 }
 
 }  // namespace Zeph

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/thread_manager.h"
+#include "ui/dialogs/cache_clear.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {
@@ -23,13 +24,15 @@ class TitleCanvasController : public BaseContentPage {
   Ref<Button> tapStartButton;
   /// The player's data have been read.
   bool startFlag = false;
-  bool isPushCacheClear = false;
 
   // For developers.
   Ref<Button> btnMasterDownload;
   Ref<Button> btnResourceDownload;
   Ref<Node> debugMenuPanel;
   Ref<Node> objDbgMenu;
+
+  /// Forgets what is stored about the player beside his databases: a new one begins.
+  static void ForgetPlayer();
 
   void OnClickStartButton();
   /// A button of the page by its name; others do nothing.
@@ -57,13 +60,11 @@ class TitleCanvasController : public BaseContentPage {
   static void TellLostHistory();
   static void TellDamage();
   static void BeginAnew();
-  static void ForgetPlayer();
   Routine BeginAgain();
   void PlayVoice();
   void OnTitleVoiceEnd();
 
   void OpenCheckCacheClearModal();
-  void ClearCacheExitSound();
   void OpenCheckAllVoiceDownloadModal();
 
   // The developers' part, in title_developer_menu.cpp.
@@ -73,6 +74,7 @@ class TitleCanvasController : public BaseContentPage {
   Routine IEGetResourceData();
 
   ThreadManager threadManager;
+  CacheClear cacheClear{*this, threadManager};
 };
 
 }  // namespace Zeph

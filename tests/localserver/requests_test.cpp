@@ -55,6 +55,34 @@ TEST_F(RequestsTest, WhoeverBeganWithAnOlderGameCatchesUp) {
   EXPECT_EQ(SeeAll(), before);
 }
 
+/// Its last story is a replay for him, which brings nothing.
+TEST_F(RequestsTest, ARoadThatGrewLongerStaysBehindThePlayer) {
+  MasterDataPack& master = *Game().master;
+  master.m_still_novel = {{.still_novel_id = 1, .stage_id = 9020, .still_id = 71},
+                          {.still_novel_id = 2, .stage_id = 9110, .still_id = 72},
+                          {.still_novel_id = 3, .stage_id = 9210, .still_id = 74}};
+  const struct {
+    int memberId, status;
+    const char *roads, *stills;
+  } cases[] = {{10, 1, "10:1:901 11:2:0 11:3:0", ""},
+               {11, 2, "10:1:902 11:2:0 11:3:0", "71"},
+               {11, 4, "10:1:902 11:2:0 11:3:0", "71"},
+               {11, 3, "10:1:902 11:2:911 11:3:0", "71 72"},
+               {11, 5, "10:1:902 11:2:0 11:3:922", "71 74"}};
+  Ask("user/init");
+  for (const auto& [memberId, status, roads, stills] : cases) {
+    Do("DELETE FROM user_member; DELETE FROM user_still_member; DELETE FROM user_album;"
+       "INSERT INTO user_album (member_id, novel_type, quest_id) VALUES (10, 1, 901), (11, 2, 0), (11, 3, 0);"
+       "INSERT INTO user_member (member_id, novel_status) VALUES (" +
+       std::to_string(memberId) + ", " + std::to_string(status) + ")");
+    CatchUp();
+    EXPECT_EQ(See("SELECT member_id || ':' || novel_type || ':' || quest_id FROM user_album WHERE member_id < 12"),
+              roads)
+        << status;
+    EXPECT_EQ(See("SELECT still_id FROM user_still_member"), stills) << status;
+  }
+}
+
 /// An update has dropped it, or somebody plays an older game again.
 TEST_F(RequestsTest, ACardThatThisGameLacksWaitsForOneThatHasIt) {
   Ask("user/init");

@@ -1,8 +1,12 @@
+#include <fcntl.h>
 #include <signal.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cerrno>
 #include <functional>
 #include <map>
 
@@ -141,6 +145,42 @@ TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   EXPECT_NE(after.find("history_novel: 1|1100|501|1 2|1100|502|8"), std::string::npos) << after;
 }
 
+// ---------------------------------------------------------------- a disk that is wrong
+
+/// While it lives, this thread's looks at files are counted, and some are answered with "no such file".
+class Denial {
+ public:
+  Denial(std::vector<fs::path> files, int after, int count)
+      : denied(std::move(files)), first(after), end(after + count) {
+    current = this;
+  }
+  ~Denial() { current = nullptr; }
+  bool HasHappened() const { return looks > first; }
+
+  static bool Concerns(const char* file) {
+    if (!current || std::ranges::find(current->denied, fs::path(file)) == current->denied.end()) return false;
+    const int look = current->looks++;
+    return look >= current->first && look < current->end;
+  }
+
+ private:
+  const std::vector<fs::path> denied;
+  const int first, end;
+  int looks = 0;
+  static inline thread_local Denial* current = nullptr;
+};
+
+}  // namespace
+
+/// All of the game's looks come by here.
+extern "C" int stat(const char* file, struct stat* found) noexcept {
+  if (!Denial::Concerns(file)) return fstatat(AT_FDCWD, file, found, 0);
+  errno = ENOENT;
+  return -1;
+}
+
+namespace {
+
 // ---------------------------------------------------------------- the first copy
 
 TEST_F(SafetyTest, ProgressIsNeverReplaced) {
@@ -193,10 +233,48 @@ TEST_F(SafetyTest, WhateverIsLeftOfAPlayerNeverJoinsTheNextOne) {
 
   place();
   LocalDatabase(home.path).ExecuteNonQuery("INSERT INTO history_novel (stage_id) VALUES (1)");
-  fs::remove(user);
+  fs::rename(user, home.path / "elsewhere.db");
+  EXPECT_THROW(place(), SqliteDamage);
+  EXPECT_FALSE(fs::exists(user));
+  fs::rename(home.path / "elsewhere.db", user);
+  int choices = 0;
+  LocalDatabase(home.path).ExecuteQuery("SELECT * FROM history_novel", {}, [&](const auto&) { ++choices; });
+  EXPECT_EQ(choices, 1) << "nobody has touched what was left";
+}
+
+TEST_F(SafetyTest, AFirstStartThatWasKilledGoesOn) {
+  const TemporaryFolder home;
+  const auto place = [&] { LocalDatabase::Place(Package(package.folder.path), "new", home.path); };
+  const fs::path user = home.path / "zeph_user.db";
   place();
-  LocalDatabase(home.path).ExecuteQuery("SELECT * FROM history_novel", {},
-                                        [](const auto&) { ADD_FAILURE() << "somebody else's choice"; });
+  fs::rename(user, user.string() + ".copy");  // the main one comes last
+  place();
+  EXPECT_NO_THROW(LocalDatabase{home.path});
+}
+
+/// For a moment a share, or a tool that replaces files, may deny what is there.
+TEST_F(SafetyTest, AWrongNoSuchFileCostsNobodyHisSave) {
+  Ask("user/init");
+  const std::string before = SeeAll();
+  const auto isDeniedAtStart = [](const std::vector<fs::path>& files, int after, int count) {
+    const Denial denial(files, after, count);
+    try {
+      LocalDatabase::Examine();
+      LocalDatabase::Place(App::Get().package, "new", Folder());
+    } catch (const SqliteException&) {
+      // The player may try again.
+    }
+    return denial.HasHappened();
+  };
+  int look = 0;
+  while (isDeniedAtStart({Folder() / "zeph_user.db"}, look, 1)) {
+    EXPECT_EQ(SeeAll(), before) << "look " << look;
+    ++look;
+  }
+  EXPECT_GT(look, 1);
+  EXPECT_TRUE(isDeniedAtStart(LocalDatabase::FilesIn(Folder()), 0, 1000));
+  EXPECT_EQ(SeeAll(), before);
+  TakeLog();
 }
 
 // ---------------------------------------------------------------- a damaged save

@@ -119,34 +119,65 @@ TEST_F(Bookmark, AStoryThatEndsOnAFullDiskIsOver) {
   EXPECT_FALSE(TakeLog().empty());
 }
 
-/// He hears of it at his first answer, and only there: pages are tried again.
-TEST_F(Bookmark, WhoseDiskFillsWhileHeReadsIsToldOnceThatHisAnswersMayBeLost) {
+/// Also who reads a story without questions: else the next start would know of none.
+TEST_F(Bookmark, WhoseDiskFillsWhileHeReadsHearsOfItOnce) {
+  const std::string told =
+      "ここまでの記録を\n端末に保存できません\n\n空き容量と\nフォルダーの権限を\nご確認ください";
+  for (const bool isAtAnswer : {false, true}) {
+    SCOPED_TRACE(isAtAnswer);
+    bookmark.SaveData(chapter, 3, false);
+    Enter();
+    Answer(2);
+    const auto isAsked = [this] { return Reading() && Reading()->CurrentTag().Is("dialog_show"); };
+    const auto readOn = [&] { return (Reading() && Reading()->ReadOnFrom("p"), Dialog() || isAsked()); };
+    const auto answer = [this] {
+      app.scenes.FindFirst<Novel::NovelDialogButton>()->dialogButton->clicked.Emit();
+      Run(1);
+      Answer(2);
+      Run(2);
+    };
+    if (isAtAnswer) Await(readOn);
+    SetDiskFull(true);
+    isAtAnswer ? answer() : Await(readOn);
+    Run(1);
+    ASSERT_TRUE(Dialog());
+    EXPECT_EQ(Dialog()->Msg->Text(), told);
+    EXPECT_EQ(isAsked(), isAtAnswer) << "the story waits for him";
+    Answer(1);
+    if (!isAtAnswer) Await(readOn), answer();
+    EXPECT_FALSE(Dialog());
+    Await(readOn);
+    EXPECT_FALSE(Dialog()) << Dialog()->Msg->Text();
+
+    SetDiskFull(false);
+    Restart();
+    bookmark.nowReadNovelStageId = std::to_string(chapter);
+    EXPECT_TRUE(bookmark.LoadResumeData());
+    EXPECT_EQ(bookmark.GetSelection(), "1") << "there was room again";
+    Page("Novel")->StartNextScene("A");
+    Run(1);
+    bookmark.DeleteData(true, std::to_string(chapter));
+  }
+  EXPECT_FALSE(TakeLog().empty());
+}
+
+TEST_F(Bookmark, AStoryThatTurnsItsPagesWaitsWhileHeHearsOfAFullDisk) {
   bookmark.SaveData(chapter, 3, false);
   Enter();
   Answer(2);
+  Await([this] { return Reading() && Reading()->CurrentTag().Is("p"); });
   SetDiskFull(true);
-  std::vector<std::string> told;
-  for (int question = 1; question <= 2; ++question) {
-    Await([this] { return Reading() && (Reading()->ReadOnFrom("p"), Reading()->CurrentTag().Is("dialog_show")); });
-    ASSERT_FALSE(Dialog());
-    app.scenes.FindFirst<Novel::NovelDialogButton>()->dialogButton->clicked.Emit();
-    Run(1);
-    Answer(2);
-    Run(2);
-    if (!Dialog()) continue;
-    told.push_back(Dialog()->Msg->Text());
-    EXPECT_TRUE(Reading()->CurrentTag().Is("dialog_show")) << "the story waits for him";
-    Answer(1);
-  }
-  EXPECT_EQ(told, std::vector<std::string>{"端末の容量が足りません"});
-  EXPECT_FALSE(Reading()->CurrentTag().Is("dialog_show"));
-
+  Reading()->UIStore.Dispatch(Novel::AutoAction{});
+  Await([] { return Dialog() != nullptr; });
+  Run(1);
+  const size_t read = Reading()->Store.GetState().History->size();
+  Run(5);
+  EXPECT_EQ(Reading()->Store.GetState().History->size(), read);
+  Answer(1);
+  Run(5);
+  EXPECT_GT(Reading()->Store.GetState().History->size(), read);
   SetDiskFull(false);
-  Restart();
-  bookmark.nowReadNovelStageId = std::to_string(chapter);
-  EXPECT_TRUE(bookmark.LoadResumeData());
-  EXPECT_EQ(bookmark.GetSelection(), "1,1") << "there was room again";
-  EXPECT_FALSE(TakeLog().empty());
+  TakeLog();
 }
 
 /// Somebody has deleted them, or his disk has.

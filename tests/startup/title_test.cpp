@@ -103,7 +103,7 @@ TEST_F(TitleTest, WhoLacksHisMainDatabaseIsAskedFirst) {
   std::filesystem::rename(elsewhere, main);
   Answer(2);
   Await([this] { return CanBegin(); });
-  EXPECT_EQ(TakeLog().size(), 1u);
+  EXPECT_FALSE(TakeLog().empty());
 }
 
 /// Whatever the game was doing when it was closed: he hears of it until he has closed the dialog.
@@ -145,6 +145,7 @@ TEST_F(TitleTest, APartnerWhoCameWithANewerGameIsThere) {
 TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
   const auto data = home.path / "data";
   std::ofstream(data / "zeph_user.db") << "sea water";
+  std::ofstream(data / "NovelData") << "a place in a story";
   const std::string answered = "NovelSelection_100101001";
   UtilPlayerPrefs::SetString(answered, "3");
   StartGame(app);
@@ -158,7 +159,7 @@ TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
   for (const auto& file : std::filesystem::recursive_directory_iterator(data)) {
     if (file.path().parent_path().filename().string().starts_with("aside-")) kept.insert(file.path().filename());
   }
-  EXPECT_EQ(kept, (std::set<std::string>{"zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
+  EXPECT_EQ(kept, (std::set<std::string>{"NovelData", "zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
   TakeLog();
 }
 

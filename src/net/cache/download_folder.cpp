@@ -21,6 +21,17 @@ std::vector<fs::directory_entry> EntriesOf(const fs::path& folder) {
   return {begin(all), end(all)};
 }
 
+/// A link may have come with somebody else's save: what lies behind one isn't ours to delete.
+bool LeadsThroughLink(const fs::path& folder, const fs::path& inside) {
+  std::error_code isMissing;
+  fs::path place = folder.parent_path();  // its name ends in a slash, behind which a link isn't seen
+  if (fs::is_symlink(place, isMissing)) return true;
+  for (const fs::path& part : inside.lexically_normal()) {
+    if (!part.empty() && fs::is_symlink(place /= part, isMissing)) return true;
+  }
+  return false;
+}
+
 bool IsAmong(const std::vector<std::string>& spared, const fs::path& path) {
   return std::ranges::find(spared, path.string()) != spared.end();
 }
@@ -38,7 +49,8 @@ fs::path Find(const fs::path& path) {
   if (downloadedFiles.empty()) return {};
   for (const fs::path& inside :
        {path.lexically_relative(downloadedFiles), path.lexically_relative(shippedFiles), path}) {
-    if (engine::StaysInside(inside)) return (downloadedFiles / inside).lexically_normal();
+    if (!engine::StaysInside(inside)) continue;
+    return LeadsThroughLink(downloadedFiles, inside) ? fs::path() : (downloadedFiles / inside).lexically_normal();
   }
   return {};
 }

@@ -10,7 +10,7 @@ namespace Zeph::DownloadFolder {
 
 void Use(std::filesystem::path shipped, std::filesystem::path downloads);
 /// Where a file lies, or would lie, in this folder: by its path here or in the package, or by its stored name.
-/// Empty for any other path.
+/// Empty for any other path, and for one that leads through a link.
 std::filesystem::path Find(const std::filesystem::path& path);
 
 // These delete. A path outside of this folder is left alone, which isn't a failure.

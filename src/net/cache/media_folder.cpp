@@ -15,9 +15,13 @@ namespace {
 
 constexpr const char* listName = "media.json";
 
-/// The list may have come with somebody else's save: what it names elsewhere isn't ours to delete.
-bool IsMedium(const std::string& name) {
-  return (name.starts_with("sound/") || name.starts_with("movie/")) && name.find("..") == std::string::npos;
+/// The list may have come with somebody else's save, and so may links that lead out of here: what doesn't really
+/// lie among the media isn't ours to delete.
+bool IsMedium(const fs::path& folder, const std::string& name) {
+  std::error_code isMissing;
+  const fs::path where = fs::canonical((folder / name).parent_path(), isMissing);
+  const fs::path inside = where.lexically_relative(fs::canonical(folder, isMissing));
+  return !inside.empty() && (*inside.begin() == "sound" || *inside.begin() == "movie");
 }
 
 }  // namespace
@@ -55,7 +59,7 @@ bool MediaFolder::KeepOnly(const std::set<std::string>& names) {
   std::erase_if(copies, [&](const auto& copy) {
     if (names.contains(copy.first)) return false;
     std::error_code ignored;
-    if (IsMedium(copy.first)) fs::remove(folder / copy.first, ignored);
+    if (IsMedium(folder, copy.first)) fs::remove(folder / copy.first, ignored);
     return true;
   });
   return copies.size() < before;

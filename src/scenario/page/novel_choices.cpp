@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/message_config.h"
 #include "engine/app.h"
 #include "engine/render/graphic.h"
 #include "engine/scene/node.h"
@@ -11,7 +10,6 @@
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
-#include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout_group.h"
@@ -19,7 +17,6 @@
 #include "scenario/page/novel_dialog_button.h"
 #include "scenario/page/novel_save.h"
 #include "scenario/state/novel_reducers.h"
-#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"
@@ -31,7 +28,7 @@ const Kind<NovelChoices> kind("NovelChoices");
 
 constexpr float appears = 0.2f;  // seconds
 constexpr double noticed = 0.5;
-constexpr double patience = 1;  // with a dialog that closes, and with the disk
+constexpr double patience = 1;  // with a dialog that closes
 /// More than three answers stand closer together, or they would hide the face of the person who asks.
 constexpr size_t roomy = 3;
 constexpr float lowHeight = 84, lowSpacing = 8;
@@ -139,17 +136,11 @@ void NovelChoices::OnDialogPositive(const Tag& option) {
   StartRoutine(GoOn(*std::exchange(asked, std::nullopt), option.Text("target")));
 }
 
-/// The story only goes on once the dialog has closed, and the answer is on the disk. Whose device has no room for
-/// it is told so, once.
+/// The story only goes on once the dialog has closed, and the answer is on the disk or its reader knows.
 Routine NovelChoices::GoOn(Delivery question, std::string label) {
   const double end = GameTime() + patience;
-  const engine::Settings& kept = App::Get().settings;
-  const auto isClosed = [] { return !DialogManager::Instance()->IsShow(); };
-  co_await Until([&] { return (isClosed() && (kept.IsSaved() || kept.HasFailed())) || GameTime() > end; });
-  if (app->IsMarked() && kept.HasFailed() && !std::exchange(isTold, true)) {
-    CommonDialog::OkOnly("", MessageConfig::FULL_DEVICE_MESSAGE);
-    co_await Until(isClosed);
-  }
+  co_await Until([end] { return !DialogManager::Instance()->IsShow() || GameTime() > end; });
+  co_await app->TellOfRefusal();
   question.Jump(label);
 }
 

@@ -45,7 +45,6 @@ class NovelChoices : public Component, public Performer {
   float roomySpacing = 0;
   std::vector<Tag> options;
   std::optional<Delivery> asked;  // the open question
-  bool isTold = false;            // that there is no room for answers
 };
 
 }  // namespace Zeph::Novel

@@ -34,11 +34,6 @@ constexpr std::array files = {"NovelData", "NovelData.next"};
 
 std::string AnswersKey(const std::string& stageId) { return "NovelSelection_" + stageId; }
 
-std::vector<std::filesystem::path> Places() {
-  const std::filesystem::path folder = UtilFile::LocalPersistentCachePath();
-  return {folder / files[0], folder / files[1]};
-}
-
 void Forget(const std::filesystem::path& file) {
   std::error_code ignored;
   std::filesystem::remove(file, ignored);
@@ -66,6 +61,11 @@ NovelSave::NovelResumeData NovelSave::NovelResumeData::FromJson(const std::strin
   const auto json = nlohmann::json::parse(text);
   return {json.at("token"),     json.at("stage_id"),         json.at("history_count"),
           json.at("selection"), json.value("clear_num", -1), json.value("is_question", false)};
+}
+
+std::vector<std::filesystem::path> NovelSave::Files() {
+  const std::filesystem::path folder = UtilFile::LocalPersistentCachePath();
+  return {folder / files[0], folder / files[1]};
 }
 
 NovelSave& NovelSave::Instance() {
@@ -124,7 +124,7 @@ void NovelSave::FindLost() {
   if (isKnown || (!settings.IsNew() && !settings.HasLoss())) return;
   for (size_t i = 0; i < files.size(); ++i) {
     std::error_code isHidden;
-    const std::string text = std::filesystem::exists(Places()[i], isHidden) ? ReadFile(i) : "";
+    const std::string text = std::filesystem::exists(Files()[i], isHidden) ? ReadFile(i) : "";
     NovelResumeData found;
     if (text.empty() || !Attempt("A lost bookmark", [&] { found = NovelResumeData::FromJson(text); })) continue;
     if (found.stage_id == 0) continue;
@@ -142,10 +142,10 @@ void NovelSave::SaveResumeData() {
   engine::Settings& settings = App::Get().settings;
   settings.SetString(digestKey, UtilFile::GetMD5Value(text));
   if (novelData.stage_id != 0) settings.SetInt(stageKey, novelData.stage_id);
-  settings.SaveWith({[this, places = Places(), bytes = UtilSecurity::EncryptionString(text)] {
+  settings.SaveWith({[this, places = Files(), bytes = UtilSecurity::EncryptionString(text)] {
                        return engine::WriteWhole(places[1 - counted], bytes);
                      },
-                     [this, places = Places()] {
+                     [this, places = Files()] {
                        Forget(places[counted]);
                        counted = 1 - counted;
                      }});
@@ -174,13 +174,13 @@ void NovelSave::DeleteData(bool selectionReset, const std::string& stageId) {
   if (selectionReset) DeleteSaveSelectData(stageId);
   // At once: a game that is killed now must not ask for this story any more. On a full disk its files stay, and
   // tell the next start that the story is over.
-  App::Get().settings.SaveWith({{}, [places = Places()] { std::ranges::for_each(places, Forget); }});
+  App::Get().settings.SaveWith({{}, [places = Files()] { std::ranges::for_each(places, Forget); }});
   novelData = {};
 }
 
 bool NovelSave::PutAside() {
   bool wasThere = false;
-  Attempt("A damaged bookmark", [&] { wasThere = !engine::PutAside(Places()).empty(); });
+  Attempt("A damaged bookmark", [&] { wasThere = !engine::PutAside(Files()).empty(); });
   return wasThere;
 }
 

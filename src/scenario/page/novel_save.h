@@ -1,7 +1,9 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "core/engine.h"
 #include "scenario/novel_share_data_args.h"
@@ -39,6 +41,8 @@ class NovelSave {
   void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
 
   void DeleteData(bool selectionReset, const std::string& stageId);
+  /// Where it lies, of which one may be missing.
+  static std::vector<std::filesystem::path> Files();
   /// For a bookmark that can't be read: moves its files to where somebody may mend them, and answers whether there
   /// were any.
   bool PutAside();

@@ -51,8 +51,7 @@ void PageTurner::Perform(const Delivery& tag) {
   ShowCursor();
   if (!isAtPage) return;
   tag.Claim();
-  app->Save();
-  if (State() == ScreenState::Auto) StartRoutine(turning, TurnByItself(tag, GetAutoPlayTime()));
+  StartRoutine(turning, Rest(tag, app->Save()));
 }
 
 // ---------------------------------------------------------------- the reader
@@ -112,10 +111,15 @@ float PageTurner::GetAutoPlayTime() const {
   }
 }
 
-Routine PageTurner::TurnByItself(Delivery page, float seconds) {
-  co_await Seconds(seconds);
-  co_await Until([] { return !IsSpeaking(); });
-  page.ReadOn();
+/// Whose bookmark is refused hears of it before the page turns.
+Routine PageTurner::Rest(Delivery page, bool hasBookmark) {
+  const bool isAuto = State() == ScreenState::Auto;
+  if (isAuto) {
+    co_await Seconds(GetAutoPlayTime());
+    co_await Until([] { return !IsSpeaking(); });
+  }
+  if (hasBookmark) co_await app->TellOfRefusal();
+  if (isAuto) page.ReadOn();
 }
 
 void PageTurner::ShowCursor() {

@@ -44,7 +44,7 @@ class PageTurner : public Component, public Performer, public ClickListener {
   void BeNeutral();
   void HurryText();
   bool Turn();
-  Routine TurnByItself(Delivery page, float seconds);
+  Routine Rest(Delivery page, bool hasBookmark);
   float GetAutoPlayTime() const;
   void ShowCursor();
   Routine OpenHistory();

@@ -51,13 +51,24 @@ TEST_F(MediaFolderTest, WhatAnUpdateDropsGoes) {
   EXPECT_FALSE(MediaFolder(home.path).KeepOnly({}));
 }
 
-TEST_F(MediaFolderTest, AListNeverDeletesWhatIsNoMedium) {
+/// Neither the list nor a link that came with somebody else's save.
+TEST_F(MediaFolderTest, NothingDeletesWhatIsNoMedium) {
+  const TemporaryFolder elsewhere;
+  const auto save = home.path / "zeph_user.db", diary = elsewhere.path / "diary.txt";
+  std::ofstream(save) << "a life";
+  std::ofstream(diary) << "another one";
   std::filesystem::create_directory(home.path / "sound");
-  std::ofstream(home.path / "zeph_user.db") << "a life";
-  std::ofstream(home.path / "media.json")
-      << R"({"list":[{"file_name":"zeph_user.db"},{"file_name":"sound/../zeph_user.db"}]})";
-  MediaFolder(home.path).KeepOnly({});
-  EXPECT_TRUE(std::filesystem::exists(home.path / "zeph_user.db"));
+  std::filesystem::create_symlink(elsewhere.path, home.path / "sound/mine");
+  std::filesystem::create_symlink(home.path, home.path / "sound/back");
+  std::filesystem::create_symlink(elsewhere.path, home.path / "movie");
+  for (const std::string& name : {std::string("zeph_user.db"), std::string("sound/../zeph_user.db"), save.string(),
+                                  std::string("sound/back/zeph_user.db"), std::string("sound/mine/diary.txt"),
+                                  std::string("movie/diary.txt"), diary.string()}) {
+    std::ofstream(home.path / "media.json") << R"({"list":[{"file_name":")" + name + R"("}]})";
+    MediaFolder(home.path).KeepOnly({});
+    EXPECT_TRUE(std::filesystem::exists(save)) << name;
+    EXPECT_TRUE(std::filesystem::exists(diary)) << name;
+  }
 }
 
 TEST_F(MediaFolderTest, WhatCantBeReadWholeLeavesTheOldCopy) {

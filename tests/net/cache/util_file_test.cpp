@@ -152,10 +152,24 @@ TEST_F(UtilFileTest, PicturesOfABundleStayUntilThePageEnds) {
   ASSERT_TRUE(shown[0]);
   EXPECT_EQ(shown[0]->body, (Vec2{2, 1}));
   EXPECT_EQ(shown[0]->texture, shown[1]->texture);
-  EXPECT_EQ(shown[2], files.LoadCacheSpriteFile(folder, "chara_s.png"));
+  EXPECT_EQ(shown[2], files.LoadCacheSpriteFile(folder, "chara_s.png", false));
   files.DeleteSpriteDictionary();
-  EXPECT_NE(shown[2], files.LoadCacheSpriteFile(folder, "chara_s.png"));
-  EXPECT_EQ(files.LoadCacheSpriteFile(folder, "missing.png"), nullptr);
+  EXPECT_NE(shown[2], files.LoadCacheSpriteFile(folder, "chara_s.png", false));
+  EXPECT_EQ(files.LoadCacheSpriteFile(folder, "missing.png", false), nullptr);
+}
+
+TEST_F(UtilFileTest, APictureCanBeReadInsideTheCall) {
+  package.Put("image/a.png", FileType::IMAGE, SmallPackage::Png(), true);
+  package.Put("image/b.png", FileType::SOUND, SmallPackage::Png(), false);
+  for (const auto& [path, isCrypt] : {std::pair("image/a.png", true), {"image/b.png", false}}) {
+    const auto texture = UtilFile::LoadCacheTextureFile(path, isCrypt);
+    const SpriteRef sprite = files.LoadCacheSpriteFile(path, isCrypt);
+    ASSERT_TRUE(texture && sprite) << path;
+    EXPECT_EQ(texture->Width(), 2);
+    EXPECT_EQ(sprite->body, (Vec2{2, 1}));
+  }
+  EXPECT_FALSE(files.LoadCacheSpriteFile("image/missing.png", true));
+  EXPECT_EQ(TakeLog().size(), 1u);
 }
 
 TEST_F(UtilFileTest, ClearingLosesNothingThatSomebodyNeeds) {
@@ -188,6 +202,28 @@ TEST_F(UtilFileTest, ClearingLosesNothingThatSomebodyNeeds) {
   UtilFile::DeleteCacheFile("NovelData", true);  // the player's own wish
   EXPECT_FALSE(UtilFile::IsPersistentCacheFile("NovelData"));
   EXPECT_EQ(UtilFile::LoadPersistentCacheStringFile("NovelData", true), "");
+}
+
+/// It may have come with somebody else's save.
+TEST_F(UtilFileTest, ClearingFollowsNoLinkOutOfTheFolder) {
+  const TemporaryFolder elsewhere;
+  const auto diary = elsewhere.path / "diary.txt";
+  std::ofstream(diary) << "somebody's life";
+  const std::string root = UtilFile::LocalCachePath();
+  const std::filesystem::path downloads = std::filesystem::path(UtilFile::LocalDownloadPath()).parent_path();
+  const auto clear = [&] {
+    UtilFile::DirDelete(root, {root + "buildin"});
+    UtilFile::DeleteCacheFiles(root, {""});
+    UtilFile::DirDelete(root + "mine/");
+    UtilFile::DeleteCacheFile("mine/diary.txt", false);
+    EXPECT_TRUE(std::filesystem::exists(diary));
+  };
+  std::filesystem::create_directories(downloads);
+  std::filesystem::create_directory_symlink(elsewhere.path, downloads / "mine");
+  clear();
+  std::filesystem::remove_all(downloads);
+  std::filesystem::create_directory_symlink(elsewhere.path, downloads);
+  clear();
 }
 
 TEST(JsonShapingTest, OnlyWhatStandsBehindTheJsonGoes) {
