@@ -22,7 +22,7 @@ class HomeEventOnFlick : public Component, public DragListener {
   Signal<Flick> eventOnFlick;
 
   void OnBeginDrag(const PointerEvent&) override {}
-  void OnDrag(const PointerEvent& event) override { deltaDrag = event.delta; }
+  void OnDrag(const PointerEvent& event) override { deltaDrag = deltaDrag + event.delta; }
   void OnEndDrag(const PointerEvent& event) override;
 
  protected:
@@ -32,7 +32,7 @@ class HomeEventOnFlick : public Component, public DragListener {
   static constexpr size_t SAVE_FRAME = 3;
 
   std::array<Vec2, SAVE_FRAME> deltaSave;  // of the last frames, the newest first
-  Vec2 deltaDrag;
+  Vec2 deltaDrag;                          // of the present one: a mouse reports several movements
 };
 
 }  // namespace Zeph::Home

@@ -198,6 +198,54 @@ TEST_F(SoundManagerTest, AFadeLeavesTheVolumeAsItWas) {
   EXPECT_TRUE(audio.sourceBgm->IsPlaying());
 }
 
+/// The old one fades while the next one comes: also when that is asked for a moment later.
+TEST_F(SoundManagerTest, MusicAndPlacesChangeWithoutAHole) {
+  // A tone of its own: two alike could silence each other.
+  Write("se/other", R"("other":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.2f, 37), 44100)}});
+  ASSERT_TRUE(sound.LoadCueSheetTemp("other", SoundType::se));
+  std::vector<float> loudness;  // of each frame of the game
+  app.sound.listener = [&](const float* stereo, size_t frames) {
+    float loudest = 0;
+    for (size_t i = 0; i < frames * 2; ++i) loudest = std::max(loudest, std::fabs(stereo[i]));
+    loudness.push_back(loudest);
+  };
+  audio.sourceBgm->SetVolume(1);
+  audio.sourceLoopSe->SetVolume(1);
+  const struct {
+    const char* name;
+    std::function<void()> begin, change;
+  } cases[] = {
+      {"music", [this] { sound.PlayBgm("one", true); }, [this] { sound.PlayBgm("other", true); }},
+      {"a place", [this] { sound.PlaySe("one", true); }, [this] { sound.PlaySe("other", true); }},
+      {"music in blocks", [this] { sound.PlayBgm("one", true); }, [this] { sound.PlayBgm("other", false); }},
+      {"a story begins", [this] { sound.PlayBgm("one", true); },
+       [this] {
+         sound.StopBgm();
+         Run(0.2);
+         sound.PlayBgm("other", true);
+       }},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    each.begin();
+    Run(0.5);
+    loudness.clear();
+    each.change();
+    Run(2);
+    EXPECT_GT(*std::ranges::min_element(loudness), 0.09f);
+    EXPECT_NEAR(loudness.back(), 0.2f, 0.02f) << "one alone is left";
+    sound.StopBgm();
+    sound.StopLoopSe();
+    Run(0.6);
+    EXPECT_EQ(loudness.back(), 0);
+  }
+  // A skip passes many pieces at once, and leaves the last one.
+  loudness.clear();
+  for (const char* passed : {"one", "other", "one", "other"}) sound.PlayBgm(passed, true);
+  Run(0.5);
+  EXPECT_NEAR(*std::ranges::max_element(loudness), 0.2f, 0.02f);
+}
+
 TEST_F(SoundManagerTest, MusicMovesToTheBlockThatIsAskedFor) {
   float loudest = 0;
   app.sound.listener = [&](const float* stereo, size_t frames) {

@@ -17,7 +17,7 @@ class HomeFlick : public RunningApp {
   std::vector<Flick> flicks;
 };
 
-/// The ways of a finger, one a frame, and what is made of them when it leaves.
+/// The ways of a finger, one a frame and each in several parts, and what is made of them when it leaves.
 TEST_F(HomeFlick, TheLastRealMovementCounts) {
   const struct {
     std::vector<Vec2> ways;
@@ -36,8 +36,8 @@ TEST_F(HomeFlick, TheLastRealMovementCounts) {
     flicks.clear();
     for (const Vec2 way : ways) {
       engine::PointerEvent event;
-      event.delta = way;
-      detector.OnDrag(event);
+      event.delta = way * 0.125f;
+      for (int part = 0; part < 8; ++part) detector.OnDrag(event);
       Frames(1);
     }
     detector.OnEndDrag({});

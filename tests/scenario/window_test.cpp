@@ -6,8 +6,11 @@
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/user_data_pack.h"
+#include "engine/platform/offscreen.h"
 #include "engine/platform/view.h"
 #include "engine/render/graphic.h"
+#include "engine/render/sprite.h"
+#include "engine/render/texture.h"
 #include "engine/scene/input.h"
 #include "engine/scene/template.h"
 #include "engine/sound/sound.h"
@@ -340,6 +343,21 @@ TEST_F(StoryWindow, LooksAlikeAfterASkip) {
       EXPECT_EQ(Seen(), each.seen) << each.story << (skips ? " skipped" : " read");
     }
   }
+}
+
+/// Each page frees what isn't seen: a cursor or a finger's ring would be read again, while everything waits.
+TEST_F(StoryWindow, WhatComesAndGoesOnAPageIsntReadAgain) {
+  engine::Offscreen screen(app, 640, 1136);
+  Read("[messageframe_show time=0][name_plate val=標][message val=一][p]");
+  ReadToPage();
+  Run(1);
+  window->FindBelow("cursor")->SetActive(false);
+  engine::Texture::FreeUnused();
+  for (int i = 0; i < 10; ++i) screen.Draw(true);
+  for (const char* name : {"tap-cursor", "touch-ring", "scrap-kite", "scrap-corner", "scrap-strip", "dust"}) {
+    EXPECT_TRUE(app.sprites.Find(name)->texture->IsHeld()) << name;
+  }
+  EXPECT_FALSE(app.sprites.Find("lamp-flash")->texture->IsHeld()) << "that belongs to another page";
 }
 
 }  // namespace

@@ -15,10 +15,10 @@
 
 constexpr double frame = 1.0 / 30;
 
-/// Seconds that this process has worked, on all cores.
-inline double ProcessorTime() {
+/// Seconds that this process has worked, on all cores; or with CLOCK_THREAD_CPUTIME_ID this thread alone.
+inline double ProcessorTime(clockid_t clock = CLOCK_PROCESS_CPUTIME_ID) {
   timespec now{};
-  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
+  clock_gettime(clock, &now);
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 

@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <time.h>
 
 #include <algorithm>
 #include <chrono>
@@ -15,13 +14,6 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
-
-/// The processor time of this thread alone: what others compute meanwhile doesn't count.
-double WorkedSeconds() {
-  timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
-}
 
 /// The game in real time and drawn, as a player has it.
 class Player {
@@ -53,9 +45,9 @@ class Player {
  private:
   void Frame() {
     const auto now = Clock::now();
-    const double worked = WorkedSeconds();
+    const double worked = ProcessorTime(CLOCK_THREAD_CPUTIME_ID);
     home.app.Frame(Seconds(now - std::exchange(last, now)).count());
-    longestFrame = std::max(longestFrame, WorkedSeconds() - worked);
+    longestFrame = std::max(longestFrame, ProcessorTime(CLOCK_THREAD_CPUTIME_ID) - worked);
     std::this_thread::sleep_until(now + Seconds(1.0 / home.app.frameRate));
   }
 

@@ -56,7 +56,7 @@ void AppAudioManager::PlayBgm(DEFINE_APP::BGM_ID bgmId, Action callback) {
 void AppAudioManager::StopSe(float fade) { sourceSe->Stop(fade); }
 void AppAudioManager::StopLoopSe(float fade) { sourceLoopSe->Stop(fade); }
 void AppAudioManager::StopSubSe() { sourceSubSe->Stop(); }
-void AppAudioManager::StopBgm() { sourceBgm->Stop(); }
+void AppAudioManager::StopBgm() { sourceBgm->Stop(AppSoundCuePlayer::CROSSING); }
 void AppAudioManager::StopVoice() { sourceVoice->Stop(); }
 void AppAudioManager::PauseLoopSe(bool isPause) { sourceLoopSe->Pause(isPause); }
 void AppAudioManager::PauseSubSe(bool isPause) { sourceSubSe->Pause(isPause); }
@@ -65,7 +65,7 @@ void AppAudioManager::PauseBgm(bool isPause) { sourceBgm->Pause(isPause); }
 // ---------------------------------------------------------------- music in blocks
 
 void AppAudioManager::PlayLoopBgm(const std::string& cueName, int blockIndex) {
-  if (sourceBgm->isSingle) sourceBgm->Stop();
+  if (sourceBgm->isSingle) StopBgm();
   playback = sourceBgm->source.Play(cueName);
   nextBlockIndex = 0;
   index = blockIndex;

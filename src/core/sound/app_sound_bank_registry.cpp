@@ -53,8 +53,9 @@ bool AppSoundBankRegistry::AddBuiltInFile(const std::string& fileName, BIND_TYPE
   return fs::path(fileName).extension() != ".awb" && AddCueSheet(fileName, bindType);
 }
 
-bool AppSoundBankRegistry::AddCueSheet(const std::string& fileName, BIND_TYPE bindType) {
-  return Bind(fs::path(fileName).filename().string(), bindType, SheetOf(fileName), BankOf(fileName));
+bool AppSoundBankRegistry::AddCueSheet(const std::string& fileName, BIND_TYPE bindType, const fs::path& bank) {
+  return Bind(fs::path(fileName).filename().string(), bindType, SheetOf(fileName),
+              bank.empty() ? BankOf(fileName) : bank);
 }
 
 void AppSoundBankRegistry::RemoveCueSheetFile(const std::string& name, BIND_TYPE bindType) {

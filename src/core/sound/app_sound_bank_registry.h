@@ -28,8 +28,8 @@ class AppSoundBankRegistry : public Component {
   bool AddStreamingFile(const std::string& fileName, BIND_TYPE bindType);
   /// Takes a full path. A wave bank beside the sheet is bound with it.
   bool AddBuiltInFile(const std::string& fileName, BIND_TYPE bindType);
-  /// The same; the path may also be that of the wave bank.
-  bool AddCueSheet(const std::string& fileName, BIND_TYPE bindType);
+  /// The same; the path may also be that of the wave bank. One that lies elsewhere is named.
+  bool AddCueSheet(const std::string& fileName, BIND_TYPE bindType, const std::filesystem::path& bank = {});
 
   void RemoveCueSheetFile(const std::string& name, BIND_TYPE bindType);
   void RemoveCueSheetFile(BIND_TYPE bindType);

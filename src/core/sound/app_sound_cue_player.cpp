@@ -26,7 +26,7 @@ void AppSoundCuePlayer::Play(const std::string& cueName, Action callback, bool i
   if (cueName.empty()) return;
   // It goes round already, unless its sheet has gone meanwhile and taken it along.
   if (source.isLoop && cueName == source.cueName && IsPlaying()) return;
-  if (isSingle) source.Stop();
+  if (isSingle) source.Stop(CROSSING);
   source.cueName = cueName;
   source.Play();
   PlayBase(cueName);

@@ -10,6 +10,9 @@ namespace Zeph {
 /// A sound channel: plays cues by name, and tells when one has ended.
 class AppSoundCuePlayer : public AppAudioSourceBase {
  public:
+  /// Seconds in which music, or the sound of a place, goes while the next one comes.
+  static constexpr float CROSSING = 0.5f;
+
   CueSource source;
   /// The game has paused the channel. A pause of the whole application doesn't change this.
   bool isPause = false;

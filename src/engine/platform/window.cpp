@@ -82,6 +82,20 @@ void ShowIcon(SDL_Window* window, const Package& package) {
   SDL_FreeSurface(surface);
 }
 
+/// On a layout of kana or Russian letters a command's key is known by its place.
+SDL_Keycode CommandOf(const SDL_Keysym& key) {
+  constexpr SDL_Keycode lastLatin = 0x24F;
+  const bool hasLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+  return hasLetter && key.sym > lastLatin ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
+}
+
+/// Such a layout reports the letter as typed text, too, right behind the key.
+void DropTextOfCommand() {
+  SDL_Event next;
+  if (SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 && next.type == SDL_TEXTINPUT)
+    SDL_PeepEvents(&next, 1, SDL_GETEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
+}
+
 /// The editing keys, as the field under the keyboard knows them.
 const TextListener::Key* EditingKey(const SDL_Keysym& key) {
   using Key = TextListener::Key;
@@ -91,8 +105,9 @@ const TextListener::Key* EditingKey(const SDL_Keysym& key) {
                                                    {SDLK_RETURN, Key::Enter},        {SDLK_KP_ENTER, Key::Enter}};
   static const std::map<SDL_Keycode, Key> withControl = {
       {SDLK_v, Key::Paste}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_a, Key::SelectAll}};
-  const auto& keys = key.mod & (KMOD_CTRL | KMOD_GUI) ? withControl : plain;
-  const auto found = keys.find(key.sym);
+  const bool isCommand = key.mod & (KMOD_CTRL | KMOD_GUI);
+  const auto& keys = isCommand ? withControl : plain;
+  const auto found = keys.find(isCommand ? CommandOf(key) : key.sym);
   return found == keys.end() ? nullptr : &found->second;
 }
 
@@ -130,10 +145,12 @@ class AppWindow {
   float density = 1;     // real pixels to one of the desktop's
   bool isKept = false;   // the driver leaves a shown picture in place
   bool isShown = false;  // and there is one
+  bool isHeard = false;  // sound has waited for the first picture
   bool isPaused = false;
   bool isClosed = false;
   std::map<SDL_FingerID, int> fingers;
   Box textPlace;
+  std::string composing;  // what an input method is still working on
 };
 
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
@@ -187,7 +204,6 @@ void AppWindow::Draw() {
 
 void AppWindow::Run() {
   Clock::time_point last = Clock::now(), next = last, tidying = last + tidyingPause;
-  bool isHeard = false;
   while (!app.WantsToQuit() && !isClosed) {
     WaitUntil(next);
     const Clock::time_point now = Clock::now();
@@ -207,12 +223,13 @@ void AppWindow::Run() {
       tidying = now + tidyingPause;
     }
     const std::chrono::duration<double> pace(1.0 / app.frameRate);
-    next = std::max(next + std::chrono::duration_cast<Clock::duration>(pace), now);
+    next = std::max(std::min(next, now) + std::chrono::duration_cast<Clock::duration>(pace), now);
   }
   SetPaused(true);
 }
 
-/// Sleeps, but for what the player does. Put aside, the game sleeps until it is wanted again.
+/// Sleeps, but for what the player does. What a finger touches answers at once; not when it goes up, as lists
+/// measure their speed over that frame. Put aside, the game sleeps until it is wanted again.
 void AppWindow::WaitUntil(Clock::time_point moment) {
   SDL_Event event;
   while (!isClosed) {
@@ -220,7 +237,7 @@ void AppWindow::WaitUntil(Clock::time_point moment) {
     const bool hasEvent = isPaused ? SDL_WaitEvent(&event) == 1
                                    : SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(left, 0))) == 1;
     if (hasEvent) Handle(event);
-    if (!hasEvent && left <= 0) return;
+    if (hasEvent ? event.type == SDL_FINGERDOWN || event.type == SDL_MOUSEBUTTONDOWN : left <= 0) return;
   }
 }
 
@@ -273,13 +290,16 @@ void AppWindow::Handle(const SDL_Event& event) {
       HandleKey(event.key);
       break;
     case SDL_TEXTINPUT:
+      composing.clear();
       app.input.Text(event.text.text);
       break;
     case SDL_TEXTEDITING:
-      app.input.Composing(event.edit.text, event.edit.start);
+      composing = event.edit.text;
+      app.input.Composing(composing, event.edit.start);
       break;
     case SDL_TEXTEDITING_EXT:
-      app.input.Composing(event.editExt.text, event.editExt.start);
+      composing = event.editExt.text;
+      app.input.Composing(composing, event.editExt.start);
       SDL_free(event.editExt.text);
       break;
     default:
@@ -293,9 +313,18 @@ void AppWindow::HandleWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_EXPOSED:
       Resize();
       break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      fingers.clear();
+      app.input.LosePointers();
+      // Input methods forget then what they were working on.
+      if (!composing.empty()) app.input.Text(std::exchange(composing, {}));
+      break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       SetPaused(true);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      if (isHeard) app.sound.OpenDevice();  // one that was lost may be back
       break;
     case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_RESTORED:
@@ -311,6 +340,7 @@ void AppWindow::HandleKey(const SDL_KeyboardEvent& event) {
   const bool isBack = event.keysym.sym == SDLK_ESCAPE || event.keysym.sym == SDLK_AC_BACK;
   if (isBack && !event.repeat) app.input.BackKey();
   if (event.keysym.sym == SDLK_SPACE && !event.repeat) app.input.SpaceKey();
+  if ((event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) && !(event.keysym.mod & KMOD_ALT)) DropTextOfCommand();
   const auto* key = app.input.Focused() ? EditingKey(event.keysym) : nullptr;
   if (key) app.input.Key(*key);
 }
@@ -343,6 +373,7 @@ Vec2 AppWindow::FromMouse(int x, int y) const {
 // ---------------------------------------------------------------- writing
 
 void AppWindow::ShowKeyboard(bool isOpen) {
+  composing.clear();
   isOpen ? SDL_StartTextInput() : SDL_StopTextInput();
   PlaceText();
 }

@@ -45,6 +45,7 @@ void Input::PointerMove(int pointer, Vec2 position) {
 void Input::PointerUp(int pointer, Vec2 position) {
   happenings.push_back({Happening::Kind::Up, pointer, position, {}, 0, 0});
 }
+void Input::LosePointers() { happenings.push_back({Happening::Kind::Lost, 0, {}, {}, 0, 0}); }
 void Input::Wheel(Vec2 position, float notches) {
   happenings.push_back({Happening::Kind::Wheel, 0, position, {}, 0, notches});
 }
@@ -77,6 +78,8 @@ void Input::Deal(const Happening& happening) {
     case Happening::Kind::Key:
       if (focused) focused->OnKey(static_cast<TextListener::Key>(happening.number));
       return;
+    case Happening::Kind::Lost:
+      return ReleaseAll();
     case Happening::Kind::Wheel: {
       const Graphic* touched = Hit(happening.position);
       PassOn<WheelListener>(touched ? Nearest<WheelListener>(touched->node) : nullptr,
@@ -181,6 +184,13 @@ void Input::Release(Finger& finger) {
     PassOn<ClickListener>(clickTarget, [&](auto& listener) { listener.OnPointerClick(event); });
   }
   if (wasDragging) PassOn<DragListener>(event.dragged, [&](auto& listener) { listener.OnEndDrag(event); });
+}
+
+void Input::ReleaseAll() {
+  while (!fingers.empty()) {
+    fingers.back().clickTarget = nullptr;
+    Release(fingers.back());
+  }
 }
 
 void Input::Hover(Finger& finger, Node* touched) {

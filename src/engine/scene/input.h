@@ -77,6 +77,8 @@ class Input {
   void PointerDown(int pointer, Vec2 position);
   void PointerMove(int pointer, Vec2 position);
   void PointerUp(int pointer, Vec2 position);
+  /// Nobody tells any more what the fingers do: they let go, and press nothing.
+  void LosePointers();
   void Wheel(Vec2 position, float notches);
   void BackKey() { isBackPending = true; }
   void SpaceKey() { isSpacePending = true; }
@@ -116,7 +118,7 @@ class Input {
 
  private:
   struct Happening {
-    enum class Kind { Down, Move, Up, Wheel, Text, Composing, Key } kind;
+    enum class Kind { Down, Move, Up, Lost, Wheel, Text, Composing, Key } kind;
     int pointer = 0;
     Vec2 position;
     std::string text;
@@ -135,6 +137,7 @@ class Input {
   void Press(Finger& finger);
   void Drag(Finger& finger);
   void Release(Finger& finger);
+  void ReleaseAll();
   void Hover(Finger& finger, Node* touched);
   Finger* FingerFor(int pointer, bool isNew);
 

@@ -15,6 +15,8 @@ using Clock = std::chrono::steady_clock;
 constexpr std::chrono::milliseconds pause(100);
 /// Opening takes a moment that a player would hear between two taps.
 constexpr std::chrono::seconds patience(10);
+/// So long a sound server may take to start anew.
+constexpr std::chrono::seconds recovery(1);
 constexpr Uint16 framesAtOnce = 1024;
 
 void Play(void* mixer, Uint8* bytes, int count) {
@@ -44,15 +46,20 @@ void Speaker::Wake() {
 }
 
 void Speaker::Run() {
-  Clock::time_point lastHeard = Clock::now();
+  Clock::time_point lastHeard = Clock::now(), opening = lastHeard;
+  bool isMissing = false;
   std::unique_lock lock(guard);
-  while (!isLeaving && !hasFailed) {
+  while (!isLeaving && !isMissing) {
     isWoken = false;
     lock.unlock();
     const Clock::time_point now = Clock::now();
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
+      CloseDevice();
+      opening = now + recovery;
+    }
     if (mixer.Fill()) {
       lastHeard = now;
-      if (!device && !OpenDevice()) hasFailed = true;
+      if (!device && now >= opening) isMissing = !OpenDevice();
     } else if (device && now - lastHeard > patience) {
       CloseDevice();
     }
@@ -60,20 +67,20 @@ void Speaker::Run() {
     if (!device) mixer.Mix(nullptr, 0);
     lock.lock();
     const auto isWanted = [this] { return isWoken || isLeaving; };
-    if (device) {
+    if (device || now < opening) {
       woken.wait_for(lock, pause, isWanted);
-    } else {
+    } else if (!isMissing) {
       woken.wait(lock, isWanted);
     }
   }
   lock.unlock();
   CloseDevice();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  hasFailed = isMissing;  // last: whoever hears of it joins this thread
 }
 
 /// On this thread: it takes some time, which the game doesn't have.
 bool Speaker::OpenDevice() {
-  if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
   SDL_AudioSpec wanted{};
   wanted.freq = Mixer::rate;
   wanted.format = AUDIO_F32SYS;
@@ -86,9 +93,11 @@ bool Speaker::OpenDevice() {
   return device != 0;
 }
 
+/// With all that SDL knows of the sound server: that may be another one when the next sound comes.
 void Speaker::CloseDevice() {
   if (device) SDL_CloseAudioDevice(device);
   device = 0;
+  if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 }  // namespace engine

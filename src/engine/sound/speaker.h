@@ -19,7 +19,7 @@ class Speaker {
 
   /// Call this when a sound begins or goes on.
   void Wake();
-  /// There is no device, or it can't be opened.
+  /// There is no device, or it can't be opened. From then on this costs nothing to end.
   bool HasFailed() const { return hasFailed; }
 
  private:

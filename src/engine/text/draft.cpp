@@ -36,6 +36,10 @@ void Draft::Compose(std::string_view utf8, int cursor) {
   }
 }
 
+void Draft::EndComposing() {
+  if (IsComposing()) Type(ToUtf8(composing));
+}
+
 void Draft::EraseBefore() { Replace(Selection().IsEmpty() ? Range{Before(), caret} : Selection(), {}); }
 void Draft::EraseAfter() { Replace(Selection().IsEmpty() ? Range{caret, After()} : Selection(), {}); }
 

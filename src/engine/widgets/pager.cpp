@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -35,6 +36,13 @@ int Pager::PageAt(Vec2 offset) const {
 }
 
 void Pager::GoToPage(int page) { ScrollTo({static_cast<float>(page) * node->Size().x, 0}, turnTime); }
+
+void Pager::OnWheel(float notches) {
+  if (Destination() != Offset()) return;
+  wheeled += notches;
+  if (std::abs(wheeled) < 1) return;
+  std::exchange(wheeled, 0) > 0 ? GoToNextPage() : GoToPreviousPage();
+}
 
 /// One of the two pages that are in sight.
 std::optional<Vec2> Pager::RestNear(Vec2 end) const {

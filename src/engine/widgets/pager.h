@@ -24,7 +24,8 @@ class Pager : public ScrollView {
   /// Another page is the current one.
   Signal<int> turned;
 
-  void OnWheel(float notches) override { notches > 0 ? GoToNextPage() : GoToPreviousPage(); }
+  /// A notch turns a page. A touchpad sends small parts of one, and many more while the page is still turning.
+  void OnWheel(float notches) override;
 
  protected:
   void Awake() override;
@@ -36,6 +37,7 @@ class Pager : public ScrollView {
   void Arrange();
 
   int shown = 0;
+  float wheeled = 0;  // in notches, since the last page
 };
 
 }  // namespace engine

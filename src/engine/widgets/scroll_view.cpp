@@ -154,6 +154,7 @@ void ScrollView::OnPointerDown(const PointerEvent&) {
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
   Stop();
   isDragged = true;
+  isMeasured = false;
   travelled = {};
   dragPoint = node->ToLocal(event.position);
   auto* pressed = event.pressed ? event.pressed->GetAbove<Control>() : nullptr;
@@ -169,14 +170,16 @@ void ScrollView::OnDrag(const PointerEvent& event) {
   travelled = travelled + Offset() - before;
 }
 
+/// The frame in which a finger leaves has only begun, and says little about its speed.
 void ScrollView::OnEndDrag(const PointerEvent&) {
-  if (travelled != Vec2{}) MeasureSpeed();
+  if (!isMeasured) MeasureSpeed();
   isDragged = false;
 }
 
 void ScrollView::MeasureSpeed() {
   const auto seconds = static_cast<float>(std::max(DeltaTime(), 1e-3));
   speed = Lerp(speed, travelled * (1 / seconds), 0.7f);
+  isMeasured |= travelled != Vec2{};
   travelled = {};
 }
 

@@ -77,6 +77,7 @@ class ScrollView : public Component, public DragListener, public PressListener, 
   std::string style;
   Ref<Node> content;
   bool isDragged = false;
+  bool isMeasured = false;  // the finger's speed, in this drag
   bool isHeld = false;      // a finger rests on it
   bool isShielded = false;  // touches end at the view itself
   Vec2 dragPoint;           // of the finger, in the node's units

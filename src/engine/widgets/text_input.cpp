@@ -198,7 +198,7 @@ void TextInput::Focus() {
 }
 
 void TextInput::OnFocusLost() {
-  draft.Compose({}, 0);
+  draft.EndComposing();
   draft.GoTo(draft.Caret());
   blinking.End();
   Show(GetState());

@@ -101,10 +101,11 @@ void HistoryViewController::Initialize(NovelApp& novelApp) {
   app = novelApp;
   pages = node->GetScene()->Root().GetFirstBelow<PageTurner>(true);
   pages->historyWanted.Subscribe(*this, [this] { Open(); });
-  history->moved.Subscribe(*this, [this] {
-    const float before = std::exchange(stoodAt, history->Offset().y);
-    if (std::abs(stoodAt - before) > slow) movedAt = App::Get().GameTime();
-  });
+}
+
+void HistoryViewController::Update() {
+  const float before = std::exchange(stoodAt, history->Offset().y);
+  if (std::abs(stoodAt - before) > slow) movedAt = App::Get().GameTime();
 }
 
 void HistoryViewController::Perform(const Delivery& tag) {
@@ -147,6 +148,7 @@ void HistoryViewController::Open() {
   history->SetDelegate(*this);
   Refresh();
   history->ReloadData(1);
+  stoodAt = history->Offset().y;
   movedAt = 0;
   FadeTo(1);
 }

@@ -72,6 +72,9 @@ class HistoryViewController : public Component, public Performer, public ClickLi
   float GetCellViewSize(RecyclingList& list, int index) override;
   CellView* GetCellView(RecyclingList& list, int index) override;
 
+ protected:
+  void Update() override;
+
  private:
   void Refresh();
   void FadeTo(float alpha, Action end = {});
@@ -82,7 +85,7 @@ class HistoryViewController : public Component, public Performer, public ClickLi
   std::map<std::string, Ref<HistoryCell>> gauges;
   Ref<PageTurner> pages;
   bool isOpen = false;
-  float stoodAt = 0;   // where the list stood
+  float stoodAt = 0;   // where the list stood in the last frame
   double movedAt = 0;  // when the list last moved fast
   Tween fade;
 };

@@ -387,6 +387,27 @@ TEST_F(SoundDeviceTest, WhatFailsEndsAlone) {
   EXPECT_EQ(TakeLog().size(), 1u);
 }
 
+/// As when the sound server starts anew: what played goes on.
+TEST_F(SoundDeviceTest, ADeviceThatStopsIsOpenedAgain) {
+  Bind(R"("x":{"file":"x.ogg","loop":[0,66200]})", {{"x.ogg", EncodeOgg(Tone(0.5f), 66200)}});
+  const std::filesystem::path device = folder.path / "device";
+  std::filesystem::create_symlink("/dev/full", device);  // nothing can be written there
+  app.sound.OpenDevice();
+  const Playback playback = app.sound.Play("x", false);
+  Sleep(500);
+  std::filesystem::remove(device);
+  const auto isHeard = [&] {
+    return std::filesystem::exists(device) && std::filesystem::file_size(device) > 500'000;
+  };
+  for (int i = 0; i < 1000 && !isHeard(); ++i) {
+    Frames(1);
+    Sleep(10);
+  }
+  EXPECT_EQ(playback.Status(), PlayStatus::Playing);
+  Close();
+  EXPECT_NEAR(Loudest(0, 10), 0.5, 0.02);
+}
+
 TEST_F(SoundDeviceTest, WithoutADeviceTheGameGoesOnInSilence) {
   SDL_SetHint(SDL_HINT_AUDIODRIVER, "none of this name");
   Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.5f), 44100)}});

@@ -148,6 +148,25 @@ TEST_F(TextInputTest, ShowsInPlaceWhatIsStillBeingComposed) {
   EXPECT_EQ(Caret(), 3);
 }
 
+TEST_F(TextInputTest, TakesWhatIsUnderlinedWhenOneLeaves) {
+  field->Focus();
+  Type("海の");
+  app.input.Composing("とりでのかげ", 6);
+  Tap({200, 400});
+  EXPECT_EQ(field->Text(), "海のとりでのかげ");
+  EXPECT_EQ(heard, "海の|海のとりでのかげ|end 海のとりでのかげ");
+
+  field->SetCharacterLimit(9);
+  field->Focus();
+  app.input.Composing("みお", 2);
+  Tap({200, 400});
+  EXPECT_EQ(field->Text(), "海のとりでのかげみ");
+  field->Focus();
+  Press(Key::SelectAll);
+  Tap({200, 400});
+  EXPECT_EQ(field->Text(), "海のとりでのかげみ") << "what is only selected stays";
+}
+
 TEST_F(TextInputTest, KeepsTheCaretInSight) {
   field->Focus();
   Type("一二三四五六七八九十");

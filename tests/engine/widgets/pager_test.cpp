@@ -43,4 +43,25 @@ TEST_F(TouchedApp, APagerTurnsOnePageASwipe) {
   EXPECT_FLOAT_EQ(pager.Offset().x, 1200);
 }
 
+/// A touchpad sends many small parts of a notch, and goes on for a while.
+TEST_F(TouchedApp, AWheelTurnsAPagersPageAtEachNotch) {
+  Node& node = Put({0, 0}, {600, 400});
+  auto& pager = node.Add<Pager>();
+  for (int i = 0; i < 4; ++i) pager.Content()->AddChild();
+  app.Frame(frame);
+  const auto turn = [&](float notches, int times) {
+    for (int i = 0; i < times; ++i) {
+      app.input.Wheel({0, 0}, notches);
+      app.Frame(frame);
+    }
+    Run(1);
+    return pager.CurrentPage();
+  };
+  EXPECT_EQ(turn(0.2f, 4), 0);
+  EXPECT_EQ(turn(0.25f, 1), 1);
+  EXPECT_EQ(turn(0.25f, 12), 2) << "what comes while a page turns doesn't count";
+  EXPECT_EQ(turn(1, 1), 3);
+  EXPECT_EQ(turn(-0.5f, 2), 2);
+}
+
 }  // namespace

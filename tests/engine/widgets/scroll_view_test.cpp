@@ -56,6 +56,56 @@ TEST_F(ScrollViewTest, GlidesOnAndComesToRestInside) {
   EXPECT_FLOAT_EQ(view.Offset().y, rest);
 }
 
+/// A mouse reports many movements a frame, and the finger leaves at any moment of one.
+TEST_F(ScrollViewTest, TheSameFlickGoesEquallyFar) {
+  constexpr int parts = 8;
+  constexpr float speed = 600;
+  std::vector<float> glides;
+  for (const int last : {0, 1, 4, 7}) {
+    view.SetOffset({});
+    Down({0, -100});
+    for (int i = 1; i <= 5 * parts + last; ++i) {
+      finger.y += speed * static_cast<float>(frame) / parts;
+      app.input.PointerMove(0, finger);
+      if (i % parts == 0) app.Frame(frame);
+    }
+    Up();
+    const float released = view.Offset().y;
+    Run(4);
+    glides.push_back(view.Offset().y - released);
+  }
+  for (const float glide : glides) EXPECT_NEAR(glide, glides[0], glides[0] / 20);
+  EXPECT_GT(glides[0], 200);
+
+  // One that is over within a frame throws it, too.
+  view.SetOffset({});
+  app.input.PointerDown(0, {0, 0});
+  for (const float y : {15.f, 35.f}) app.input.PointerMove(0, {0, y});
+  app.input.PointerUp(0, {0, 35});
+  Run(4);
+  EXPECT_GT(view.Offset().y, 100);
+}
+
+TEST_F(ScrollViewTest, LetsGoWhenNobodyTellsOfTheFingerAnyMore) {
+  Down({0, -100});
+  MoveTo({0, 0}, 10);
+  Frames(10);
+  app.input.LosePointers();
+  Frames(2);
+  const float left = view.Offset().y;
+  MoveTo({0, 150}, 5);  // a mouse moves on
+  EXPECT_FLOAT_EQ(view.Offset().y, left);
+  Up();
+
+  Down({0, 0});
+  app.input.LosePointers();
+  Frames(2);
+  Up();
+  EXPECT_TRUE(tapped.empty());
+  Tap({0, 0});
+  EXPECT_EQ(tapped.size(), 1u);
+}
+
 TEST_F(ScrollViewTest, ATouchStopsAGlideAndMeansNoRow) {
   Down({0, -100});
   MoveTo({0, 50}, 3);
