@@ -13,7 +13,6 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
-#include "engine/widgets/label.h"
 #include "net/cache/util_file.h"
 #include "partner/partner_story_list_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
@@ -39,7 +38,7 @@ std::string PlaceOf(int steps) {
 
 void PartnerStoryCanvasController::Wire(Wires& w) {
   w(charaCardRoot, "charaCardRoot")(pageToggles, "pageToggles");
-  w(btnPageLeft, "PageLeft")(btnPageRight, "PageRight")(btnOpen, "btnOpen")(txtOpen, "txtOpen");
+  w(btnPageLeft, "PageLeft")(btnPageRight, "PageRight")(btnOpen, "btnOpen");
 }
 
 void PartnerStoryCanvasController::OnStart() {
@@ -121,7 +120,7 @@ void PartnerStoryCanvasController::ShowPlaces(float seconds) {
   const auto middle = static_cast<size_t>(pageNo);
   charaCardList[middle]->node->SetSiblingIndex(count - 1);
   pageToggles->SetIndex(pageNo);
-  txtOpen->SetText(partners[middle].name + "の本をひらく");
+  btnOpen->SetText(partners[middle].name + "の本をひらく");
 }
 
 void PartnerStoryCanvasController::OnClickCard(int index) {

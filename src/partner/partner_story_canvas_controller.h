@@ -9,8 +9,7 @@
 
 namespace engine {
 class Button;
-class Label;
-}  // namespace engine
+}
 
 namespace Zeph {
 
@@ -31,7 +30,6 @@ class PartnerStoryCanvasController : public BaseContentPage, public DragListener
   Ref<Node> charaCardRoot;
   Ref<PageIndicator> pageToggles;
   Ref<Button> btnPageLeft, btnPageRight, btnOpen;
-  Ref<Label> txtOpen;
 
   void PageLeft() { Turn(-1); }
   void PageRight() { Turn(1); }

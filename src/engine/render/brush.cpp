@@ -44,13 +44,13 @@ Box BoundsOf(const Points& points) {
 
 }  // namespace
 
-void Brush::BeginPicture(bool hasGround) {
+void Brush::BeginPicture(Color ground) {
   Clear();
   matrix = {};
-  tint = Black;
+  tint = ground;
   clip = view.Bounds();
   material = nullptr;
-  if (hasGround) Flat(clip);
+  Flat(clip);
 }
 
 bool Brush::Begin(const StackEntry& entry) {

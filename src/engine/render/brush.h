@@ -44,8 +44,8 @@ class Brush {
 
   explicit Brush(const View& drawnIn) : view(drawnIn) {}
 
-  /// Begins with a black ground, or with nothing.
-  void BeginPicture(bool hasGround);
+  /// Begins with a ground of this colour. A clear one is none.
+  void BeginPicture(Color ground);
 
   /// Answers whether anything of this graphic can be seen.
   bool Begin(const StackEntry& entry);

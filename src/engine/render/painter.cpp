@@ -15,6 +15,7 @@
 #include "engine/render/stack.h"
 #include "engine/render/texture.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/style.h"
 
 namespace engine {
 namespace {
@@ -36,7 +37,8 @@ void Send(unsigned target, const std::vector<T>& content) {
 /// picture waits for it. Unoptimised that takes little more than half the time, and draws as fast.
 void Painter::PrepareDriver() { setenv("GALLIVM_PERF", "nopt", 0); }
 
-Painter::Painter(App& shownApp) : app(shownApp), top(shownApp.view) {
+/// What a game calls black is a matter of its style sheet.
+Painter::Painter(App& shownApp) : app(shownApp), ground(shownApp.styles.ColorNamed("#000000")), top(shownApp.view) {
   glGenVertexArrays(1, &vertexArray);
   glBindVertexArray(vertexArray);
   glGenBuffers(2, buffers);
@@ -46,7 +48,7 @@ Painter::Painter(App& shownApp) : app(shownApp), top(shownApp.view) {
   Describe(1, 2, GL_FLOAT, offsetof(Brush::Vertex, u));
   Describe(2, 4, GL_UNSIGNED_BYTE, offsetof(Brush::Vertex, color));
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glClearColor(0, 0, 0, 1);
+  glClearColor(ground.r, ground.g, ground.b, 1);
 }
 
 Painter::~Painter() {
@@ -79,7 +81,7 @@ void Painter::Collect() {
   const auto stack = Stack::Build(app.scenes, app.view.Bounds());
   do {
     sheetCount = 0;
-    top.brush.BeginPicture(true);
+    top.brush.BeginPicture(ground);
     std::span<const StackEntry> rest(stack);
     Fill(top, nullptr, rest);
   } while (Texture::ReadWanted());
@@ -118,7 +120,7 @@ void Painter::ShowPane(Sheet& on, const Pane& pane, std::span<const StackEntry>&
 Sheet& Painter::NextSheet() {
   if (sheetCount == sheets.size()) sheets.push_back(std::make_unique<Sheet>(app.view));
   Sheet& sheet = *sheets[sheetCount++];
-  sheet.brush.BeginPicture(false);
+  sheet.brush.BeginPicture(Clear);
   return sheet;
 }
 

@@ -49,6 +49,7 @@ class Painter {
   void Limit(const Box& part) const;
 
   App& app;
+  const Color ground;  // below everything, and beside the view
   Sheet top;
   std::vector<std::unique_ptr<Sheet>> sheets;  // the screen's, and those that it shows
   size_t sheetCount = 0;                       // how many the present picture has

@@ -50,7 +50,7 @@ TEST_F(CameraTest, ShowsWhatItSeesFromItsPlaceAndLeavesTheInterfaceAlone) {
     camera.SetSize(size);
     Draw();
     EXPECT_EQ(At(x + 2, y + 2), "ff0000") << turn << " " << size;
-    EXPECT_EQ(At(x + 42, y + 42), "000000") << turn << " " << size;
+    EXPECT_EQ(At(x + 42, y + 42), Ground()) << turn << " " << size;
     EXPECT_EQ(At(320, 568), "0000ff");
   }
 }
@@ -62,7 +62,7 @@ TEST_F(CameraTest, LeavesOutWhatStandsBehindIt) {
   EXPECT_EQ(At(320, 568), "ff0000");
   figure.node->SetPosition({0, 0, -2000});
   Draw();
-  EXPECT_EQ(At(320, 568), "000000");
+  EXPECT_EQ(At(320, 568), Ground());
   EXPECT_EQ(app.input.Hit({0, 0}), nullptr);
 }
 

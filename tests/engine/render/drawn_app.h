@@ -1,10 +1,12 @@
 #pragma once
 
+#include <cmath>
 #include <cstdio>
 
 #include "engine/platform/offscreen.h"
 #include "engine/render/texture.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/style.h"
 #include "engine/widgets/image.h"
 #include "tests/support/running_app.h"
 #include "tests/support/shipped_package.h"
@@ -28,11 +30,20 @@ class DrawnApp : public RunningApp {
     pixels = screen.Read();
   }
   /// "ff0000"
+  static std::string Hex(int r, int g, int b) {
+    char text[8];
+    std::snprintf(text, sizeof text, "%02x%02x%02x", r & 255, g & 255, b & 255);
+    return text;
+  }
   std::string At(int x, int y) const {
     const uint8_t* pixel = &pixels[(static_cast<size_t>(y) * 640 + static_cast<size_t>(x)) * 4];
-    char text[8];
-    std::snprintf(text, sizeof text, "%02x%02x%02x", pixel[0], pixel[1], pixel[2]);
-    return text;
+    return Hex(pixel[0], pixel[1], pixel[2]);
+  }
+  /// What one sees where nothing lies: the game's own black.
+  std::string Ground() const {
+    const engine::Color black = app.styles.ColorNamed("#000000");
+    const auto byte = [](float part) { return static_cast<int>(std::lround(part * 255)); };
+    return Hex(byte(black.r), byte(black.g), byte(black.b));
   }
 
   using RunningApp::RunningApp;

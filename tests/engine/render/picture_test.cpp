@@ -44,7 +44,7 @@ TEST_F(PictureTest, NineSlicesLieOnTheirPixelsWithTheBleedOutside) {
   for (int row = 0; row < 8; ++row) {
     for (int column = 0; column < 8; ++column) {
       const bool isOutside = !shades[row] || !shades[column];
-      const std::string expected = isOutside ? "000000" : std::string(shades[column]) + shades[row] + "00";
+      const std::string expected = isOutside ? Ground() : std::string(shades[column]) + shades[row] + "00";
       EXPECT_EQ(At(xs[column], ys[row]), expected) << xs[column] << " " << ys[row];
     }
   }
@@ -55,10 +55,10 @@ TEST_F(PictureTest, ASpriteWithoutSlicesIsScaledWithItsBleed) {
   sprite->slices = {};
   Rectangle(root, 100, 200, 70, 70).Add<Image>().SetSprite(sprite);
   Draw();
-  EXPECT_EQ(At(89, 225), "000000");
+  EXPECT_EQ(At(89, 225), Ground());
   EXPECT_EQ(At(91, 225), "408000");
   EXPECT_EQ(At(188, 225), "c08000");
-  EXPECT_EQ(At(191, 225), "000000");
+  EXPECT_EQ(At(191, 225), Ground());
 }
 
 TEST_F(PictureTest, ACoveringPictureIsCutWhereTheRectangleHasAnotherShape) {
@@ -76,6 +76,15 @@ TEST_F(PictureTest, ACoveringPictureIsCutWhereTheRectangleHasAnotherShape) {
   EXPECT_EQ(At(398, 234), "c08000");
 }
 
+TEST_F(PictureTest, TheGamesOwnBlackLiesBelowEverythingAndBesideTheView) {
+  Offscreen tablet(app, 852, 1136);
+  tablet.Draw();
+  pixels = tablet.Read();
+  EXPECT_EQ(At(0, 0), Ground()) << "beside it";
+  EXPECT_EQ(At(426, 0), Ground()) << "where nothing has come yet";
+  EXPECT_NE(Ground(), "000000") << "the style sheet has one dark";
+}
+
 TEST_F(PictureTest, ABarIsFilledFromTheLeftAndKeepsItsEnds) {
   auto sprite = Framed();
   sprite->bleed = {};
@@ -89,11 +98,11 @@ TEST_F(PictureTest, ABarIsFilledFromTheLeftAndKeepsItsEnds) {
   };
   for (const auto& [amount, end, last] :
        {Case{1, 200, "c08000"}, Case{0.5f, 150, "c08000"}, Case{0.04f, 104, "c08000"}, Case{0.02f, 102, "408000"},
-        Case{0, 100, "000000"}}) {
+        Case{0, 100, nullptr}}) {
     bar.SetFillAmount(amount);
     Draw();
-    EXPECT_EQ(At(end - 1, 204), last) << amount;
-    EXPECT_EQ(At(end, 204), "000000") << amount;
+    EXPECT_EQ(At(end - 1, 204), last ? last : Ground()) << amount;
+    EXPECT_EQ(At(end, 204), Ground()) << amount;
   }
 }
 
@@ -103,7 +112,7 @@ TEST_F(PictureTest, UntilItsPictureComesAnImageIsFlatUnlessItStaysClear) {
   EXPECT_EQ(At(5, 5), "ff0000");
   image.SetStaysClear(true);
   Draw();
-  EXPECT_EQ(At(5, 5), "000000");
+  EXPECT_EQ(At(5, 5), Ground());
 }
 
 TEST_F(PictureTest, AWindowCutsWhatIsBelowItAlsoWhenThatIsTurned) {
@@ -112,13 +121,13 @@ TEST_F(PictureTest, AWindowCutsWhatIsBelowItAlsoWhenThatIsTurned) {
   Flat(window, -20, -20, 200, 45, red);
   Flat(window, 10, 30, 100, 100, green).node->SetRotation({0, 0, 5});
   Draw();
-  EXPECT_EQ(At(99, 110), "000000");
+  EXPECT_EQ(At(99, 110), Ground());
   EXPECT_EQ(At(100, 100), "ff0000");
   EXPECT_EQ(At(149, 110), "ff0000");
-  EXPECT_EQ(At(150, 110), "000000");
+  EXPECT_EQ(At(150, 110), Ground());
   EXPECT_EQ(At(149, 149), "00ff00");
-  EXPECT_EQ(At(150, 149), "000000");
-  EXPECT_EQ(At(149, 150), "000000");
+  EXPECT_EQ(At(150, 149), Ground());
+  EXPECT_EQ(At(149, 150), Ground());
 }
 
 TEST_F(PictureTest, AlphasMultiplyOnce) {
@@ -241,7 +250,7 @@ TEST_F(PictureTest, AnOverlayTintsAndKeepsTheOutline) {
   figure.SetMaterial(material);
   Draw();
   EXPECT_EQ(At(0, 0), "990066");
-  EXPECT_EQ(At(3, 0), "000000");
+  EXPECT_EQ(At(3, 0), Ground());
 }
 
 TEST_F(PictureTest, HueTurnsColoursAndKeepsGreys) {
@@ -284,7 +293,7 @@ TEST_F(PictureTest, ACopyHasAllThatTheScreenShowsAndLeavesItAlone) {
   EXPECT_EQ(TakePicture(app), EncodePng(pixels, 640, 1136));
   Flat(root, 200, 200, 50, 40, green);
   Draw();
-  EXPECT_EQ(At(110, 210) + At(210, 210) + At(300, 210), "ff000000ff00000000");
+  EXPECT_EQ(At(110, 210) + At(210, 210) + At(300, 210), "ff000000ff00" + Ground());
 }
 
 }  // namespace

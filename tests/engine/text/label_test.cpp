@@ -109,7 +109,7 @@ TEST_F(LabelTest, ASignThatComesIsAllThatIsDrawnAnew) {
   Damage damage;
   for (int signs = 0; signs <= label->SignCount(); ++signs) {
     label->ShowOnly(signs);
-    brush.BeginPicture(true);
+    brush.BeginPicture(Black);
     ASSERT_TRUE(brush.Begin({.graphic = label, .clip = app.view.Bounds(), .pane = nullptr}));
     label->Draw(brush);
     const Box changed = damage.Since(brush.Pieces());
