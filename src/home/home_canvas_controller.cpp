@@ -10,9 +10,11 @@
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/app.h"
+#include "engine/base/timers.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
@@ -47,6 +49,10 @@ constexpr float pressedScale = 0.985f;
 constexpr double pressSeconds = 0.1;
 constexpr const char* accessTime = GameConfig::PlayerPrefs::HOME_ACCESS_TIME;
 
+constexpr const char *dayRoom = "home_bg_001", *nightRoom = "home_bg_002";
+
+const char* RoomNow() { return IsDay(UtilityDateTime::GetServerDate()) ? dayRoom : nightRoom; }
+
 bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
 
 }  // namespace
@@ -75,6 +81,7 @@ void HomeCanvasController::OnStart() {
     SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
   }
   StartRoutine(Open());
+  StartRoutine(FollowTheSun());
 }
 
 void HomeCanvasController::SetCharacter() {
@@ -93,6 +100,12 @@ void HomeCanvasController::BindButtons() {
   for (const auto& button : btnPages) {
     OnTap(*button, *this, [this, page = button->node->name] { StartNextScene(page); });
   }
+  // An animation of the whole page can lead on, too.
+  if (const auto* way = node->Get<Animator>()) {
+    way->entered.Subscribe(*this, [this](const std::string& state) {
+      if (App::Get().scenes.Knows(state)) StartNextScene(state);
+    });
+  }
   OnTap(*btnMemberChange, *this, [this] { ChangeMember(); });
   OnTap(*btnStill, *this, [this] { ChangeMode(); });
   OnTap(*btnHome, *this, [this] { ChangeMode(); });
@@ -107,7 +120,12 @@ void HomeCanvasController::BindTouches() {
                             App::Get().tweens.Scale(*imgCharScaler, {1, 1, 1}, pressSeconds);
                           });
   charaTap->CanClick = true;
-  charaTap->ObservablePointerClick().Subscribe(*this, [this](const PointerEvent&) { OnTapChara(); });
+  // He answers however far the finger slid, unless it has brought his stills: that comes after its release.
+  charaTap->ObservablePointerUp().Subscribe(*this, [this](const PointerEvent&) {
+    App::Get().timers.After(*this, 0, [this] {
+      if (activePage) OnTapChara();
+    });
+  });
   for (const auto& flick : flicks) flick->eventOnFlick.Subscribe(*this, [this](const Flick& way) { OnFlick(way); });
   PartOf<Animator>(*objHomePage).finished.Subscribe(*this, [this](const std::string&) { tapBlock = false; });
 }
@@ -122,7 +140,10 @@ Routine HomeCanvasController::Open() {
 }
 
 Routine HomeCanvasController::SetCharaMessage() {
-  const Row<Line> greeting = Greeting();
+  lines = Master().m_asset_message_home.Where(
+      [this](const Line& line) { return line.member_id == selectMember->member_id; });
+  tapMsgList = TapLines(lines, selectUserQuestMain->clear_num > 0);
+  const Row<Line> greeting = NextLine();
   const auto card = Model::Member::GetMasterMember(selectMember->member_id);
   const std::string face = greeting ? greeting->expression : "Base";
   co_await charTransform->Show(card, face);
@@ -157,11 +178,25 @@ void HomeCanvasController::DestroyPage() {
 // ---------------------------------------------------------------- the ground
 
 void HomeCanvasController::SetBackGround() {
-  const bool isDay = IsDay(UtilityDateTime::GetServerDate());
+  bgName = RoomNow();
+  ShowParticles();
+}
+
+void HomeCanvasController::ShowParticles() {
+  const bool isDay = bgName == dayRoom;
   noonBackParticle->SetActive(isDay && activePage);
   nightBackParticle->SetActive(!isDay && activePage);
   PartOf<Animator>(*(isDay ? noonBackParticle : nightBackParticle)).Play("Drift");
-  bgName = isDay ? "home_bg_001" : "home_bg_002";
+}
+
+/// Who leaves the game open overnight wakes up in the morning's room, where last night's words are gone.
+Routine HomeCanvasController::FollowTheSun() {
+  for (;;) {
+    co_await Until([this] { return bgName != RoomNow(); });
+    SetBackGround();
+    message->SetActive(false);
+    LoadBGImage();
+  }
 }
 
 void HomeCanvasController::BGLoadCallback(std::shared_ptr<Texture> texture) {
@@ -171,14 +206,13 @@ void HomeCanvasController::BGLoadCallback(std::shared_ptr<Texture> texture) {
 
 // ---------------------------------------------------------------- what he says
 
-/// The first visit of a run is greeted by the hour; whoever comes back hears what he says anyway.
-Row<Line> HomeCanvasController::Greeting() {
-  const auto lines = Master().m_asset_message_home.Where(
-      [&](const Line& line) { return line.member_id == selectMember->member_id; });
-  tapMsgList = TapLines(lines, selectUserQuestMain->clear_num > 0);
-  if (IsCacheFile(accessTime)) return Choose(tapMsgList, nullptr);
-  SaveCacheFile(UtilityDateTime::GetUnixTime(), accessTime);
-  return Choose(GreetingLines(lines, UtilityDateTime::GetServerDate()), nullptr);
+/// Each morning, noon and night begins with a greeting; after it he says what he says anyway. Where the game was
+/// left open at home, the first touch is the visit.
+Row<Line> HomeCanvasController::NextLine() {
+  const DateTime now = UtilityDateTime::GetServerDate();
+  if (IsSameVisitingTime(LoadCacheFile<DateTime>(accessTime), now)) return Choose(tapMsgList, spoken);
+  SaveCacheFile(now, accessTime);
+  return Choose(GreetingLines(lines, now), nullptr);
 }
 
 void HomeCanvasController::SetPersona(const Row<Line>& line) {
@@ -200,7 +234,7 @@ void HomeCanvasController::OnTouch() {
 }
 
 void HomeCanvasController::OnTapChara() {
-  if (const Row<Line> answer = Choose(tapMsgList, spoken)) SetPersona(answer);
+  if (const Row<Line> answer = NextLine()) SetPersona(answer);
 }
 
 // ---------------------------------------------------------------- he, or his stills
@@ -216,9 +250,7 @@ void HomeCanvasController::ChangeMode() {
   activePage = !activePage;
   ChangeUI();
   stills->SetShown(!activePage);
-  const std::string before = bgName;
-  SetBackGround();
-  if (bgName != before) LoadBGImage();
+  ShowParticles();
 }
 
 void HomeCanvasController::ChangeUI() {

@@ -68,11 +68,13 @@ class HomeCanvasController : public BaseContentPage {
   Routine Open();
   Routine SetCharaMessage();
 
-  // ---- the background, by the time of day
+  // ---- the room, by the time of day
   void SetBackGround();
+  void ShowParticles();
+  Routine FollowTheSun();
 
   // ---- what he says
-  Row<Line> Greeting();
+  Row<Line> NextLine();
   void SetPersona(const Row<Line>& line);
   void OnTouch();
   void OnTapChara();
@@ -99,7 +101,7 @@ class HomeCanvasController : public BaseContentPage {
 
   Row<User_Quest_Main> selectUserQuestMain;
   Row<m_Main_Member> selectMember;
-  Rows<Line> tapMsgList;
+  Rows<Line> lines, tapMsgList;  // all that he says, and his answers to a touch
   Row<Line> spoken;
   std::string bgName;
   bool isBackGroundThere = false;

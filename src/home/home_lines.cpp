@@ -8,6 +8,8 @@ namespace {
 using GameConfig::AssetMessage::CategoryHome;
 using GameConfig::AssetMessage::UseType;
 
+constexpr int dayBegins = 5;
+
 /// Whole hours since midnight: a band ends where the next one begins, with nothing between them.
 int HourOf(DateTime now) {
   return static_cast<int>((now - std::chrono::floor<std::chrono::days>(now)) / std::chrono::hours(1));
@@ -19,12 +21,19 @@ Rows<Line> InCategory(const Rows<Line>& lines, CategoryHome category) {
 
 }  // namespace
 
-bool IsDay(DateTime now) { return HourOf(now) >= 5 && HourOf(now) < 17; }
+bool IsDay(DateTime now) { return HourOf(now) >= dayBegins && HourOf(now) < 17; }
 
 CategoryHome GreetingAt(DateTime now) {
   const int hour = HourOf(now);
-  if (hour < 5 || hour >= 19) return CategoryHome::NIGHT;
+  if (hour < dayBegins || hour >= 19) return CategoryHome::NIGHT;
   return hour < 11 ? CategoryHome::MORNING : CategoryHome::NOON;
+}
+
+bool IsSameVisitingTime(DateTime one, DateTime other) {
+  const auto dayOf = [](DateTime time) {
+    return std::chrono::floor<std::chrono::days>(time - std::chrono::hours(dayBegins));
+  };
+  return dayOf(one) == dayOf(other) && GreetingAt(one) == GreetingAt(other);
 }
 
 Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now) { return InCategory(lines, GreetingAt(now)); }

@@ -15,6 +15,9 @@ bool IsDay(DateTime now);
 /// The category of lines that greet at this hour.
 GameConfig::AssetMessage::CategoryHome GreetingAt(DateTime now);
 
+/// Whether both moments lie in the same morning, noon or night. A night ends at 5:00.
+bool IsSameVisitingTime(DateTime one, DateTime other);
+
 /// The greetings among a partner's lines, for this hour.
 Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now);
 /// The lines with which he answers a touch. Some come only after his story has been read to its end.

@@ -11,6 +11,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
 #include "home/home_canvas_controller.h"
@@ -51,7 +52,7 @@ std::vector<Season> Seasons() {
   for (const m_Main_Member& partner : Partners()) {
     for (const auto& group : Partner::GetStoryGroups(Quest::MainMemberId{partner.main_member_id})) {
       const auto known = std::ranges::find(seasons, group.prologueStageId, &Season::prologueStageId);
-      if (!group.IsSeasonal() || known != seasons.end()) continue;
+      if (group.prologueStageId == 0 || known != seasons.end()) continue;
       seasons.push_back({static_cast<int>(seasons.size()) + 1, group.imgPath, group.prologueStageId});
     }
   }
@@ -62,7 +63,7 @@ std::vector<Season> Seasons() {
 
 void ShopCanvasController::Wire(Wires& w) {
   w(keeper, "keeper")(mainToggle, "mainToggle")(partnerToggle, "partnerToggle");
-  w(mainStories, "mainStories")(partnerStories, "partnerStories");
+  w(notice, "notice")(mainStories, "mainStories")(partnerStories, "partnerStories");
 }
 
 void ShopCanvasController::OnStart() {
@@ -83,16 +84,17 @@ void ShopCanvasController::OnFadeComplete() { keeper->Greet(); }
 
 void ShopCanvasController::ShowMainStories() {
   partnerStories->node->SetActive(false);
-  mainStories->node->SetActive(true);
+  notice->SetActive(true);
   mainStories->SetDataList(Partners().Copy(), [](ListRow& row, const m_Main_Member& partner) {
     row.Part<Label>("name").SetText(partner.name);
     row.Part<Label>("job").SetText(partner.job);
     row.Part<Label>("personality").SetText(partner.personality);
+    row.Part<Image>("rule").node->SetActive(partner.order_no > 1);
   });
 }
 
 void ShopCanvasController::ShowPartnerStories() {
-  mainStories->node->SetActive(false);
+  notice->SetActive(false);
   partnerStories->node->SetActive(true);
   const auto draw = [](ListRow& row, const Season& season) {
     row.Part<Button>().SetSprite(App::Get().sprites.Find(season.picture));

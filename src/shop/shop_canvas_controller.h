@@ -36,6 +36,7 @@ class ShopCanvasController : public BaseContentPage {
 
   Ref<ShopKeeper> keeper;
   Ref<Toggle> mainToggle, partnerToggle;
+  Ref<Node> notice;  // on which the main stories stand
   Ref<ScrollListController> mainStories, partnerStories;
 
   ShopArgs shopArgs;

@@ -35,6 +35,21 @@ TEST(HomeHours, FollowEachOtherWithoutAGap) {
   }
 }
 
+TEST(HomeHours, EachVisitingTimeIsAnother) {
+  const struct {
+    const char *before, *now;
+    bool isSame;
+  } cases[] = {
+      {"2026-12-24 19:00", "2026-12-25 04:59", true},  {"2026-12-25 04:59", "2026-12-25 05:00", false},
+      {"2026-12-25 05:00", "2026-12-25 10:59", true},  {"2026-12-25 10:59", "2026-12-25 11:00", false},
+      {"2026-12-25 18:59", "2026-12-25 19:00", false}, {"2026-12-24 08:00", "2026-12-25 08:00", false},
+      {"2026-12-24 02:00", "2026-12-24 23:00", false},
+  };
+  for (const auto& [before, now, isSame] : cases) {
+    EXPECT_EQ(IsSameVisitingTime(*ReadDate(before), *ReadDate(now)), isSame) << before << " " << now;
+  }
+}
+
 class HomeLines : public RunningApp {
  protected:
   static Line Made(int id, CategoryHome category, int useType) {

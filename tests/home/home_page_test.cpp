@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
@@ -57,6 +59,25 @@ TEST_F(HomePage, ComesWhateverIsMissing) {
   Come();
   EXPECT_FALSE(IsSomebody());
   EXPECT_FALSE(Part("btnStory").Get<Button>()->IsInteractable());
+}
+
+TEST_F(HomePage, AnAnimationOfItLeadsToThePageOfThatName) {
+  Page("A")->GoTo<Home::HomeCanvasController>();
+  Await([this] { return Page("Home"); });
+  ASSERT_FALSE(Page("Home")->IsStarted());
+  auto& way = Page("Home")->node->Add<Animator>();
+  for (const char* state : {"Wait", "Menu"}) {
+    auto clip = std::make_shared<engine::Clip>();
+    clip->name = state;
+    way.states[state] = clip;
+  }
+  Run(2);
+  way.Play("Wait");
+  Run(1);
+  EXPECT_EQ(Loaded(), "Home");
+  way.Play("Menu");
+  Run(1);
+  EXPECT_EQ(Loaded(), "Menu");
 }
 
 /// Whatever keeps the story from him, the player stays, and may try again.
@@ -178,6 +199,71 @@ TEST_F(HomePage, ABirthdayBringsWhatTheServerSays) {
   }
   home.DrawModal({{"birthday_incentive_ids", {3, "4"}}}, "birthday");
   EXPECT_TRUE(DialogManager::Instance()->Current());
+}
+
+/// As one does with a phone.
+TEST_F(HomePage, WhoLeavesTheGameOpenOvernightWakesUpInTheMorning) {
+  const auto setTime = [](const char* time) { UtilityDateTime::serverDateDiff = *ReadDate(time) - DeviceNow(); };
+  const auto isDay = [&] { return Part("noonBackParticle").IsActive() && !Part("nightBackParticle").IsActive(); };
+  /// The kind of words that stand in his balloon.
+  const auto heard = [&] {
+    const std::string words = Part("txtMessage").Get<Label>()->Text();
+    const auto line = GameManager::Instance()->master->m_asset_message_home.Find(
+        [&](const Home::Line& each) { return WordsOf(each) == words; });
+    return line && Part("message").IsActive() ? line->message_category : 0;
+  };
+  setTime("2026-12-25 04:00");
+  Come();
+  EXPECT_FALSE(isDay());
+  EXPECT_EQ(heard(), 1003);
+  const auto* room = Part("bgImage").Get<RawImage>();
+  const auto night = room->GetTexture();
+  setTime("2026-12-25 05:00");
+  Run(1);
+  EXPECT_TRUE(isDay());
+  EXPECT_NE(room->GetTexture(), night);
+  EXPECT_FALSE(Part("message").IsActive()) << "those were last night's words";
+
+  const Vec2 him = Part("chara").WorldBounds().Middle();
+  for (const int category : {1001, 2004}) {
+    app.input.PointerDown(0, him);
+    Frames(2);
+    app.input.PointerUp(0, him);
+    Run(1);
+    EXPECT_EQ(heard(), category);
+  }
+  const struct {
+    const char* time;
+    int category;
+  } visits[] = {{"2026-12-25 10:30", 2004}, {"2026-12-25 11:00", 1002}};
+  for (const auto& [time, category] : visits) {
+    setTime(time);
+    Page("Home")->StartNextScene("A");
+    Run(1);
+    Come();
+    EXPECT_EQ(heard(), category) << time;
+  }
+  UtilityDateTime::serverDateDiff = {};
+}
+
+TEST_F(HomePage, HeAnswersHoweverFarAFingerSlidUnlessItBringsHisStills) {
+  GameManager::Instance()->user->user_still_story = {{.still_id = 101002}};
+  Come();
+  const Vec2 him = Part("chara").WorldBounds().Middle();
+  const auto slide = [&](Vec2 way) {
+    const std::string before = Part("txtMessage").Get<Label>()->Text();
+    app.input.PointerDown(0, him);
+    for (const float share : {0.25f, 0.5f, 0.75f, 1.f}) {
+      Frames(1);
+      app.input.PointerMove(0, him + way * share);
+    }
+    app.input.PointerUp(0, him + way);
+    Run(1);
+    return Part("txtMessage").Get<Label>()->Text() != before;
+  };
+  for (const float way : {0.f, 12.f, 300.f}) EXPECT_TRUE(slide({0, way})) << way;
+  EXPECT_FALSE(slide({100, 0}));
+  EXPECT_TRUE(Part("objStillPage").IsActive());
 }
 
 /// He is there or a still is, however fast one changes one's mind.
