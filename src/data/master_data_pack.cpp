@@ -37,7 +37,7 @@ Routine MasterDataPack::LoadLocalMasterAndroid() {
   const auto texts = std::make_shared<std::vector<std::optional<std::string>>>(startCount);
   const auto ask = [texts](size_t i, const std::string& name) {
     (*texts)[i].reset();
-    LoadMasterTableAndroid(name, [texts, i](std::string read) { (*texts)[i] = std::move(read); });
+    LoadMasterTableAndroid(name, true, [texts, i](std::string read) { (*texts)[i] = std::move(read); });
   };
   for (size_t i = 0; i < startCount; ++i) {
     if (!Tables()[i].rows) ask(i, Tables()[i].name);
@@ -56,10 +56,14 @@ Routine MasterDataPack::LoadLocalMasterAndroid() {
   isMasterLoadComplete = true;
 }
 
-void MasterDataPack::LoadMasterTableAndroid(const std::string& table,
+void MasterDataPack::LoadMasterTableAndroid(const std::string& table, bool isCrypt,
                                             std::function<void(std::string)> getCallback) {
   UtilFile& files = UtilFile::Instance();
-  files.LoadCacheStringFileAndroid(files, FileName(table), std::move(getCallback), true);
+  const std::string file = isCrypt ? FileName(table) : "master/" + table + ".json";
+  const UtilFile::GetBytes shape = [getCallback = std::move(getCallback)](std::string text) {
+    getCallback(UtilFile::JsonShaping(std::move(text)));
+  };
+  files.LoadCacheStringFileAndroid(files, file, shape, isCrypt);
 }
 
 void MasterDataPack::CreateJsonMasterData() {
@@ -72,14 +76,14 @@ void MasterDataPack::Connect(const std::string& table, Action callback) {
   request.successCallBack = [table, callback = std::move(callback)](const Answer& answer) {
     MasterDataPack& master = Master();
     const auto& text = AnswerAs<std::string>(answer);
-    if (!text.empty()) master.ReadText(master.Find(table), text);
+    if (!text.empty()) master.ReadText(master.Find(table), UtilFile::JsonShaping(text));
     Run(callback);
   };
   Requests::DownloadTable(std::move(request), true);
 }
 
 void MasterDataPack::ReadText(const Table& table, const std::string& text) {
-  Attempt(table.name, [&] { Take(table, ReadJsonTable(UtilFile::JsonShaping(text), table.name, table.type)); });
+  Attempt(table.name, [&] { Take(table, ReadJsonTable(text, table.name, table.type)); });
 }
 
 void MasterDataPack::Take(const Table& table, AnyRows rows) {

@@ -22,8 +22,10 @@ class MasterDataPack : public MasterTables, public engine::Object {
   /// Tables that are there already stay. When one can't be read, a dialog says so, and then it is tried again.
   Routine LoadLocalMasterAndroid();
 
-  /// Reads the file of one of them. The callback runs on a later frame; the text is empty when there is none.
-  static void LoadMasterTableAndroid(const std::string& table, std::function<void(std::string)> getCallback);
+  /// Reads the file of one of them: as it ships, or a plain one in the folder "master". The callback runs on a
+  /// later frame; the text is empty when there is none.
+  static void LoadMasterTableAndroid(const std::string& table, bool isCrypt,
+                                     std::function<void(std::string)> getCallback);
 
   /// Asks for every shipped table anew. One that doesn't come stays as it is.
   void CreateJsonMasterData();

@@ -50,7 +50,11 @@ void MovieViewer::Add(const std::vector<std::string>& fileNames) {
 
 void MovieViewer::PrepMovie(bool isLoop) {
   preparing.Stop();
-  if (moviePlayer) moviePlayer->isLoop = isLoop;
+  isMoviePrep = false;
+  if (moviePlayer) {
+    moviePlayer->Stop();  // one that is open wouldn't begin anew, nor loop otherwise than it does
+    moviePlayer->isLoop = isLoop;
+  }
   if (IsActive()) StartRoutine(preparing, Prepare());
 }
 
@@ -90,7 +94,7 @@ Routine MovieViewer::PlayToEnd() {
     moviePlayer->Pause(false);
   }
   co_await NextFrame();
-  co_await Until([this] { return !isMoviePrep || !moviePlayer || moviePlayer->IsOver(); });
+  co_await Until([this] { return (!isMoviePrep && !preparing) || !moviePlayer || moviePlayer->IsOver(); });
   End();
 }
 

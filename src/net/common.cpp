@@ -22,11 +22,17 @@ namespace {
 /// Some twenty dialogs full. Five megabytes would take ten seconds to lay out.
 constexpr size_t LONGEST_MESSAGE = 1 << 14;
 
+/// Null for what isn't there.
+json Part(const json& answer, const char* name) { return answer.contains(name) ? answer.at(name) : json(); }
+
 template <class Block>
 void Merge(Block& block, const json& answer, const char* name) {
-  if (!answer.contains(name)) return;
+  const json told = Part(answer, name);
+  if (told.is_null()) return;
   json merged = block;
-  merged.merge_patch(answer[name]);
+  for (const auto& [field, value] : told.get_ref<const json::object_t&>()) {
+    if (!value.is_null()) merged[field] = value;
+  }
   block = merged.get<Block>();
 }
 
@@ -40,9 +46,8 @@ void Common::Overwrite(const json& answer) {
   if (next.status.msg.size() > LONGEST_MESSAGE) throw std::length_error("its message is too long");
   Merge(next.maintenance, answer, "maintenance");
   // The one name that C++ keeps for itself.
-  if (const auto found = answer.find("maintenance"); found != answer.end() && found->contains("friend")) {
-    found->at("friend").get_to(next.maintenance.friends);
-  }
+  const json friends = Part(Part(answer, "maintenance"), "friend");
+  if (!friends.is_null()) friends.get_to(next.maintenance.friends);
   *this = std::move(next);
 }
 

@@ -56,7 +56,8 @@ struct Common {
   CommonStatus status;
   CommonMaintenance maintenance;
 
-  /// Takes over an answer's block; what it doesn't mention stays. Throws when a value is of another kind.
+  /// Takes over an answer's block; what it doesn't mention, or gives as null, stays. Throws when a value is of
+  /// another kind.
   void Overwrite(const nlohmann::json& answer);
 };
 

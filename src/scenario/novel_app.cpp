@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <charconv>
+#include <utility>
 
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -15,6 +16,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"
+#include "engine/store/settings.h"
 #include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "net/connect_container.h"
@@ -22,13 +24,16 @@
 #include "scenario/page/resource_load.h"
 #include "scenario/script/novel_script_loader.h"
 #include "scenario/stage/shake.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph::Novel {
 namespace {
 
 const Kind<NovelApp> kind("NovelApp");
 
-constexpr int breath = 50;  // ms, after a fade or a shake
+constexpr int breath = 50;      // ms, after a fade or a shake
+constexpr double patience = 1;  // s, with the disk
 
 /// The first stage of a pair "a,b".
 int FirstStage(const std::string& stages) {
@@ -99,16 +104,15 @@ void NovelApp::Add(Performer& performer) {
 
 void NovelApp::Perform(const Delivery& tag) {
   const std::string& name = tag->Name;
-  if (name == "init" || name == "asset_loaded" || name == "skip_stop") return tag.ReadNext();
+  // The story waits for its pictures with either load type.
+  if (name == "init" || name == "asset_loaded" || name == "skip_stop" || name == "loadtype_set") {
+    return tag.ReadNext();
+  }
   if (name == "wait") return tag.ReadNext(tag->Int("time"));
   if (name == "fade_in" || name == "fade_out" || name == "shake_on" || name == "shake_off") {
     return tag.ReadNextInTime(breath);
   }
   if (name != "ip_set") EmitReady();  // not every story has something to load
-  if (name == "loadtype_set") {
-    loadType = static_cast<LoadType>(tag->Int("type"));
-    return tag.ReadNext();
-  }
   if (name == "ip_set") {
     ipName = tag->Text("name");
     std::ranges::transform(ipName, ipName.begin(), [](unsigned char sign) { return std::tolower(sign); });
@@ -121,7 +125,8 @@ void NovelApp::Perform(const Delivery& tag) {
 Routine NovelApp::Furnish(Delivery tag) {
   co_await ResourceLoad::Load(*this);
   EmitReady();
-  novelShareDataArgs->isResume ? Resume() : tag.ReadNext();
+  const bool goesOn = novelShareDataArgs->isResume && !std::exchange(hasGoneOn, true);
+  goesOn ? Resume() : tag.ReadNext();
 }
 
 void NovelApp::EmitReady() {
@@ -134,15 +139,27 @@ void NovelApp::Resume() {
       {bookmark.GetHistoryCount(), bookmark.IsAtQuestion(), answers.All(), novelShareDataArgs->jump_selection});
 }
 
-void NovelApp::Save() {
+bool NovelApp::Save() {
   const NovelState& state = reading->Store.GetState();
   const std::string& stage = novelShareDataArgs->stage_id;
-  if (!IsMarked() || questCategory != Q_CATEGORY_1_MAIN || stage.find(',') != stage.npos) return;
+  if (!IsMarked() || questCategory != Q_CATEGORY_1_MAIN || stage.find(',') != stage.npos) return false;
   auto read = state.History->rbegin();
   const bool isAtQuestion = state.CurrentTag->Is("dialog_show");
   // A question begins with its first answer, however many there are.
   while (isAtQuestion && read != state.History->rend() && (*read)->Is("dialog_load")) ++read;
   NovelSave::Instance().SaveData(FirstStage(stage), static_cast<int>(state.History->rend() - read), isAtQuestion);
+  return true;
+}
+
+Routine NovelApp::TellOfRefusal() {
+  const double end = GameTime() + patience;
+  const engine::Settings& kept = App::Get().settings;
+  co_await Until([&] { return kept.IsSaved() || kept.HasFailed() || GameTime() > end; });
+  if (!IsMarked() || !kept.HasFailed() || std::exchange(isToldOfRefusal, true)) co_return;
+  CommonDialog::OkOnly("",
+                       "ここまでの記録を\n端末に保存できません\n\n"
+                       "空き容量と\nフォルダーの権限を\nご確認ください");
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
 }
 
 void NovelApp::ShakeOn(Node& shaken, const Delivery& tag, bool isPersona) {

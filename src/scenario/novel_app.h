@@ -30,7 +30,6 @@ class NovelApp : public Component, public Performer {
     Q_CATEGORY_10_PROLOGUE = int(Category::Prologue),
     Q_CATEGORY_99_TUTORIAL = int(Category::Tutorial),
   };
-  enum class LoadType { Normal = 0, Async = 1 };
 
   /// The page sets it before Initialize.
   NovelShareData novelShareDataArgs;
@@ -39,7 +38,6 @@ class NovelApp : public Component, public Performer {
   /// The folder of the story's figures and places, in small letters.
   std::string ipName;
   int questCategory = Q_CATEGORY_99_TUTORIAL;
-  LoadType loadType = LoadType::Normal;
   bool isVoicePlay = true;
   bool isSpecialSkip = false;
   int countSkip = 0;
@@ -68,8 +66,12 @@ class NovelApp : public Component, public Performer {
 
   void Perform(const Delivery& tag) override;
 
-  /// Remembers the place in a main story: the present page, or the question that is being asked.
-  void Save();
+  /// Remembers the place in a main story: the present page, or the question that is being asked. Answers whether
+  /// this reading has a bookmark.
+  bool Save();
+  /// Where the disk refuses what he has read and answered, the reader hears of it, once a story. Waits until he has
+  /// closed the dialog.
+  Routine TellOfRefusal();
   /// Whether this reading changes the player's data.
   bool IsRecorded() const { return !novelShareDataArgs->isHistory && !novelShareDataArgs->isNovelList; }
   /// It can be interrupted, and goes on later.
@@ -85,6 +87,8 @@ class NovelApp : public Component, public Performer {
 
   std::unique_ptr<Reading> reading;
   bool isReady = false;
+  bool hasGoneOn = false;  // from the bookmark
+  bool isToldOfRefusal = false;
 };
 
 }  // namespace Zeph::Novel

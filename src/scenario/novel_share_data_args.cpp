@@ -32,7 +32,9 @@ void NovelShareDataArgs::SetData(const std::any& answer) {
   for (const json& question : part("selection")) selection.push_back(Numbers(question));
   if (!part("jump_selection").is_null()) jump_selection = Numbers(part("jump_selection"));
   resources.clear();
-  for (const json& each : part("resources")) {
+  const json listed = part("resources");
+  if (!listed.is_array()) return;
+  for (const json& each : listed) {
     resources.push_back({static_cast<ResourceCategory>(UtilityJson::ChangeIntItem(each.value("category", json()))),
                          each.value("storage", ""), each.value("name", "")});
   }

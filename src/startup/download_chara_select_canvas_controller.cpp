@@ -6,6 +6,7 @@
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
+#include "data/user_info.h"
 #include "engine/app.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
@@ -22,6 +23,7 @@
 #include "startup/character_data.h"
 #include "startup/download_text_animation.h"
 #include "startup/fetch_missing.h"
+#include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -42,6 +44,8 @@ constexpr int partnerRole = 1;
 constexpr size_t wholeChoice = 5;
 constexpr double darkSeconds = 0.3;
 
+bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
+
 }  // namespace
 
 void DownloadCharaSelectCanvasController::Wire(Wires& w) {
@@ -53,6 +57,9 @@ void DownloadCharaSelectCanvasController::Wire(Wires& w) {
 
 void DownloadCharaSelectCanvasController::OnStart() {
   UtilSystem::SetSleepTime(false);
+  if (IsTutorial()) {
+    TutorialStepController::Instance().SetTutorialNowStep(GameConfig::Tutorial::Step::MEMBER_SELECT);
+  }
   SetupChara();
   SetupButton();
   StartRoutine(GoOnWithChoice());
@@ -162,8 +169,8 @@ Routine DownloadCharaSelectCanvasController::GoOnWithChoice() {
 
 /// Sends the choice, which is answered inside this call. Failures are told to the player.
 bool DownloadCharaSelectCanvasController::HandOver(Quest::MainMemberId partner) {
-  if (const auto goOn = GetArgs<Args>().onChosen) {
-    goOn(partner);
+  if (IsTutorial()) {
+    TutorialStepController::Instance().NextStep(partner);
     return true;
   }
   bool isHis = false;

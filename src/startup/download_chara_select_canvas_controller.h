@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <vector>
 
@@ -21,14 +20,11 @@ class PageIndicator;
 class ProgressController;
 
 /// Here a new player chooses his first partner. All covers lie side by side, and a touched one fills the screen.
-/// Meanwhile missing files are fetched; the game goes on once they are there.
+/// Meanwhile missing files are fetched; the game goes on once they are there. In the tutorial that is its next
+/// step.
 class DownloadCharaSelectCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "DownloadCharaSelect";
-  struct Args {
-    /// Set by the tutorial, which then goes on by itself.
-    std::function<void(Quest::MainMemberId)> onChosen{};
-  };
 
   /// The overview of all partners, and the pages with one partner each.
   Ref<Node> canvasA, canvasB;

@@ -111,11 +111,7 @@ void TutorialStepController::Init() {
     case Step::MEMBER_SELECT:
       sound.PlayBgm(TUTORIAL_BGM_MEMBER_SELECT, true);
       return JumpScene<Quest::CharaSelect::CharaSelectCanvasController>(
-          {.onChosen = [](Quest::MainMemberId partner) {
-            Params said;
-            said["member_id"] = static_cast<int>(partner);
-            Instance().NextStep(std::move(said));
-          }});
+          {.onChosen = [](Quest::MainMemberId partner) { Instance().NextStep(partner); }});
     case Step::MEMBER_SELECT_NOVEL:
       return JumpMainStory("Tutorial");
     case Step::BLANK:
@@ -127,22 +123,30 @@ void TutorialStepController::Init() {
   }
 }
 
-void TutorialStepController::NextStep(Params said) {
-  if (!advance) StartRoutine(advance, Advance(std::move(said)));
+void TutorialStepController::NextStep(Params said, AnswerAction then) {
+  if (!advance) StartRoutine(advance, Advance(std::move(said), std::move(then)));
 }
 
-Routine TutorialStepController::Advance(Params said) {
+void TutorialStepController::NextStep(Quest::MainMemberId chosen) {
+  Params said;
+  said["member_id"] = static_cast<int>(chosen);
+  NextStep(std::move(said));
+}
+
+Routine TutorialStepController::Advance(Params said, AnswerAction then) {
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   advance = {};  // the next step may be over at once
-  if (!Save(std::move(said))) co_return;
+  const auto answer = Save(std::move(said));
+  if (!answer) co_return;
   nowStep = GetNextStep(nowStep);
   Init();
+  if (then) then(*answer);
 }
 
-/// Saves a step, which is answered inside this call. After a failure the player has been told, and the title
-/// follows.
-bool TutorialStepController::Save(Params said) const {
-  bool isSaved = false;
+/// Saves a step, which is answered inside this call. After a failure, without an answer, the player has been told,
+/// and the title follows.
+std::optional<Answer> TutorialStepController::Save(Params said) const {
+  std::optional<Answer> saved;
   ConnectContainer request("tutorial/save");
   request.argParams = std::move(said);
   request.argParams["tutorial_id"] = static_cast<int>(nowStep);
@@ -153,17 +157,24 @@ bool TutorialStepController::Save(Params said) const {
     auto& partner = request.argParams["member_id"];
     if (chosen != 0 || partner.is_null()) partner = std::max(1, chosen);
   }
-  GameManager::Instance()->AccessRequest(std::move(request), [&isSaved](const Answer&) { isSaved = true; });
-  return isSaved;
+  GameManager::Instance()->AccessRequest(std::move(request),
+                                         [&saved](const Answer& answer) { saved.emplace(answer); });
+  return saved;
 }
 
-void TutorialStepController::TutorialEnd(const Action& callback, bool isSkip) {
+void TutorialStepController::TutorialEnd(Action callback, bool isSkip) {
   advance.Stop();
+  StartRoutine(advance, End(std::move(callback), isSkip));
+}
+
+Routine TutorialStepController::End(Action callback, bool isSkip) {
+  co_await Until([] { return !DialogManager::Instance()->IsShow(); });
+  advance = {};
   nowStep = Step::END;
   Params said;
   said["is_skip"] = isSkip ? 1 : 0;
-  if (!Save(std::move(said))) return;
-  if (GameManager::Instance()->userInfo->IsTutorial()) return GoTitle(MessageConfig::NETWORK_DATA_ERROR);
+  if (!Save(std::move(said))) co_return;
+  if (GameManager::Instance()->userInfo->IsTutorial()) co_return GoTitle(MessageConfig::NETWORK_DATA_ERROR);
   Run(callback);
 }
 

@@ -41,6 +41,13 @@ TEST(CommonTest, AnAnswerChangesWhatItMentions) {
   EXPECT_EQ(common.status.code, 200);
   EXPECT_EQ(common.status.msg, "before");
   EXPECT_EQ(common.maintenance.friends, 1);
+  common.badge.box = 3;
+  for (const char* answer : {R"({"badge": null, "system": null, "status": null, "maintenance": null})",
+                             R"({"badge": {"box": null}, "maintenance": {"friend": null}})", "null"}) {
+    common.Overwrite(nlohmann::json::parse(answer));
+    EXPECT_EQ(common.badge.box + common.status.code + common.maintenance.friends, 204) << answer;
+  }
+  EXPECT_ANY_THROW(common.Overwrite({{"badge", 5}}));
   EXPECT_ANY_THROW(common.Overwrite({{"status", {{"code", 500}}}, {"system", {{"retry", "often"}}}}));
   EXPECT_EQ(common.status.code, 200);
 }

@@ -56,6 +56,22 @@ TEST_F(MovieViewerTest, PlaysWhenPreparedAndEndsOnce) {
   EXPECT_TRUE(IsShown());
 }
 
+TEST_F(MovieViewerTest, PlaysAnewInALoopWhenItIsPreparedAgain) {
+  view.Init("novel/a.usm", countEnd);
+  view.PrepMovie(false);
+  view.Play();
+  Run(3);
+  EXPECT_EQ(endCount, 1);
+  view.endCallback = countEnd;
+  view.PrepMovie(true);
+  Run(0.5);
+  EXPECT_EQ(view.moviePlayer->Time(), 0) << "held on its first picture";
+  view.Play();
+  Run(3);
+  EXPECT_EQ(view.moviePlayer->GetStatus(), MoviePlayer::Status::Playing);
+  EXPECT_EQ(endCount, 1);
+}
+
 TEST_F(MovieViewerTest, WhatCantBePlayedCountsAsEnded) {
   view.Play();  // without a file
   for (const bool isPrepared : {true, false}) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/user_data_pack.h"
+#include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
@@ -29,6 +30,17 @@ TEST_F(MissingScript, TellsTheReaderAndLeadsBack) {
   Run(2);
   EXPECT_EQ(Loaded(), "A");
   EXPECT_FALSE(TakeLog().empty());
+}
+
+TEST(HandOverTest, HasNoResourcesWhereAnAnswerListsNone) {
+  const std::pair<const char*, size_t> cases[] = {
+      {R"([{"category": 5, "storage": "a"}])", 1}, {"null", 0}, {"\"all\"", 0}, {"5", 0}, {R"({"a": 1})", 0}};
+  for (const auto& [resources, count] : cases) {
+    Novel::NovelShareDataArgs story;
+    story.resources.resize(2);
+    story.SetData(nlohmann::json{{"resources", nlohmann::json::parse(resources)}});
+    EXPECT_EQ(story.resources.size(), count) << resources;
+  }
 }
 
 /// Out of the developers' list, which may give none.

@@ -147,7 +147,11 @@ INSTANTIATE_TEST_SUITE_P(
                "0 0 1500 x1, 0.3 Base"},
         Moment{"[persona_show name=he,she active=true][persona_active name=he,she on=she off=he type=1]",
                "sheshirube", "0 0 1500 x1, 1 Base"},
+        Moment{"[persona_show name=he,she active=false][persona_active name=he,she on=he]", "hetoki",
+               "0 0 1500 x1, 0.3 Base"},
         Moment{"[persona_show name=he][persona_off name=he type=1]", "hetoki", "0 0 500 x1, 0.3 Base"},
+        Moment{"[persona_show name=he][persona_off name=he type=1][fade_in target=he]", "hetoki",
+               "0 0 1500 x1, 0.3 Base"},
         Moment{"[persona_show name=he active=false][persona_on name=he]", "hetoki", "0 0 500 x1, 1 Base"},
         Moment{"[persona_show name=he active=false][persona_pos name=he pos=front]", "hetoki",
                "0 0 500 x1, 0.3 Base"},
@@ -177,17 +181,19 @@ INSTANTIATE_TEST_SUITE_P(
 
 INSTANTIATE_TEST_SUITE_P(
     Places, StageTags,
-    testing::Values(Moment{"", "room", "0 0 -2000 x1, 1"}, Moment{"[bg_show name=room]", "room", "0 0 2000 x1, 1"},
-                    // Its middle stays in the middle: 1216 points of a place are 122 more than before.
-                    Moment{"[bg_show name=room scale=1.2 x=0.4 y=0.1 z=2]", "room", "40 -112 2000 x1.2, 1"},
-                    Moment{"[bg_show name=room scale=1.2 y=0.1][bg_move name=room x=-0.4 next=0]", "room",
-                           "-40 -112 2000 x1.2, 1"},
-                    Moment{"[still_show name=boat z=1][still_move name=boat x=0.2 y=0.3 time=0]", "boat",
-                           "20 30 2000 x1, 1"},
-                    Moment{"[title_show name=room time=0][title_hide name=room]", "room", "0 0 -2000 x1, 1"},
-                    Moment{"[bg_show name=room z=1][fade_out target=bedroom,he][fade_in target=room]", "room",
-                           "0 0 2000 x1, 1"},
-                    Moment{"[bg_show name=room][bg_remove name=room]", "room", "gone"}));
+    testing::Values(
+        Moment{"", "room", "0 0 -2000 x1, 1"}, Moment{"[bg_show name=room]", "room", "0 0 2000 x1, 1"},
+        // Its middle stays in the middle: 1216 points of a place are 122 more than before.
+        Moment{"[bg_show name=room scale=1.2 x=0.4 y=0.1 z=2]", "room", "40 -112 2000 x1.2, 1"},
+        Moment{"[bg_show name=room scale=1.2 y=0.1][bg_move name=room x=-0.4 next=0]", "room",
+               "-40 -112 2000 x1.2, 1"},
+        Moment{"[still_show name=boat z=1][still_move name=boat x=0.2 y=0.3 time=0]", "boat", "20 30 2000 x1, 1"},
+        Moment{"[title_show name=room time=0][title_hide name=room]", "room", "0 0 -2000 x1, 1"},
+        Moment{"[bg_show name=room z=1][fade_out target=bedroom,he][fade_in target=room]", "room",
+               "0 0 2000 x1, 1"},
+        Moment{"[bg_show name=room scale=1.2 x=0.4 z=1][fade_out target=room][fade_in target=room x=-0.4]", "room",
+               "-40 0 2000 x1, 1"},
+        Moment{"[bg_show name=room][bg_remove name=room]", "room", "gone"}));
 
 TEST_F(StageTest, TheHigherPlaceLiesInFrontAndPeopleBeforeAll) {
   const auto order = [this] {
@@ -264,6 +270,47 @@ TEST_F(StageTest, ClosedEyesStayClosedWhileHeLeaves) {
   EXPECT_EQ(figure.GetLids(), LayeredFigure::Lids::Open) << "that is forgotten when he comes back";
 }
 
+/// The rest of the tag is there at once, and nobody waits for either.
+TEST_F(StageTest, AFrameDelaysOnlyTheMoveOrTheFace) {
+  const struct {
+    const char *tag, *atOnce, *later;
+  } cases[] = {
+      {"[persona_face name=he type=sad blink=0 frame=9]", "0 0 500 x1, 1 Base closed", "0 0 500 x1, 1 sad closed"},
+      {"[persona_show_move name=he pos=left face=sad time=0 frame=9]", "0 0 500 x1, 1 sad", "-160 0 500 x1, 1 sad"},
+      {"[persona_move name=he pos=left blink=0 time=0 frame=9]", "0 0 500 x1, 1 Base closed",
+       "-160 0 500 x1, 1 Base closed"},
+      {"[persona_pos name=he pos=left active=false frame=9]", "0 0 500 x1, 1 Base", "-160 0 1500 x1, 0.3 Base"},
+      {"[persona_mod name=he storage=toki-winter pos=left frame=9]", "0 0 500 x1, 1 Base", "-160 0 500 x1, 1 Base"},
+  };
+  for (const auto& [tag, atOnce, later] : cases) {
+    SCOPED_TRACE(tag);
+    Begin("[persona_show name=he time=0][p]" + std::string(tag));
+    GoOn(true);
+    novel->GetReading()->ReadOnFrom("p");
+    Frames(2, 1. / 240);
+    for (int i = 0; i < 20 && !IsAt("p"); ++i) Frames(1, 1. / 240);
+    ASSERT_TRUE(IsAt("p"));
+    const auto look = [this] {
+      const Node* he = page->FindBelow("NovelSprite")->Children().at(1).get();
+      const bool isClosed = he->GetFirstBelow<LayeredFigure>()->GetLids() == LayeredFigure::Lids::Closed;
+      return Look(he->name) + (isClosed ? " closed" : "");
+    };
+    EXPECT_EQ(look(), atOnce);
+    Run(0.5);
+    EXPECT_EQ(look(), later);
+    page->Destroy();
+    Frames(1);
+    Stage();
+  }
+}
+
+TEST_F(StageTest, WhoHasGoneOnAtHisBookmarkReadsPastAnotherTitle) {
+  novel->novelShareDataArgs->isResume = true;
+  Begin("[ip_set name=lighthouse][bg_show name=room]");
+  GoOn(true);
+  EXPECT_EQ(Look("room"), "0 0 2000 x1, 1");
+}
+
 TEST_F(StageTest, WhatIsThereAlreadyCostsAFrame) {
   Begin(
       "[bg_load name=room storage=lamp_room][persona_mod name=he storage=toki][bg_load name=again "
@@ -288,8 +335,8 @@ TEST_F(StageTest, NobodySeesTheEndOfAPlace) {
     mostTurned = std::max(mostTurned, std::abs(picture.Rotation().z));
     Draw();
     for (const int x : {0, 319, 639}) {
-      ASSERT_NE(At(x, 0), "000000") << frame;
-      ASSERT_NE(At(x, 1135), "000000") << frame;
+      ASSERT_NE(At(x, 0), Ground()) << frame;
+      ASSERT_NE(At(x, 1135), Ground()) << frame;
     }
   }
   EXPECT_GT(mostTurned, 3);
@@ -316,16 +363,19 @@ TEST_F(StageTest, WhoStandsFarAwayFadesWhereHisDrawingEnds) {
 class MovedStageTest : public TemporaryFolder, public StageTest {
  protected:
   MovedStageTest() : StageTest(PackageIn(path, {".", "data"})) {
-    const fs::path file = UtilFile::LocalCachePath() +
-                          ResourceDataPack::Instance().GetResourcesFileName("data/personas/lighthouse/toki");
+    Place("toki", R"({"novel":{"offsetX":"0.5","offsetY":"1","scale":"0.8"}})");
+    Place("toki-winter", R"({"novel":{"offsetX":"-0.5","offsetY":"1","scale":"0.6"}})");
+  }
+  static void Place(const std::string& clothes, const char* where) {
+    const std::string name = "data/personas/lighthouse/" + clothes;
+    const fs::path file = UtilFile::LocalCachePath() + ResourceDataPack::Instance().GetResourcesFileName(name);
     fs::remove(file);
-    std::ofstream(file) << UtilSecurity::EncryptionString(
-        R"({"novel":{"offsetX":"0.5","offsetY":"1","scale":"0.8"}})");
+    std::ofstream(file) << UtilSecurity::EncryptionString(where);
   }
 };
 
 TEST_F(MovedStageTest, PeopleStandWhereTheirPlacesSay) {
-  Begin("[persona_show name=he scale=2]");
+  Begin("[persona_show name=he scale=2][p][persona_mod name=he storage=toki-winter]");
   GoOn(true);
   const auto& figure = *Find("hetoki")->GetFirstBelow<LayeredFigure>();
   const Vec3 foot = figure.node->WorldPosition();
@@ -333,6 +383,9 @@ TEST_F(MovedStageTest, PeopleStandWhereTheirPlacesSay) {
   const float height = figure.Parts()->origin.y - figure.Parts()->body.bottom;
   EXPECT_NEAR(foot.y + 2 * 0.8f * height, Find("hetoki")->Parent()->WorldPosition().y + 100 + 0.8f * height, 1)
       << "his head stays where it is while he comes nearer";
+  GoOn(true);
+  EXPECT_FLOAT_EQ(figure.node->WorldPosition().x, -100) << "new clothes have their own place";
+  EXPECT_FLOAT_EQ(figure.node->WorldMatrix().m[1][1], 1.6f) << "but he keeps his size";
 }
 
 /// A game whose title card is damaged.

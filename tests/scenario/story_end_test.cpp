@@ -5,6 +5,7 @@
 #include "game/app_connect.h"
 #include "localserver/local_database.h"
 #include "scenario/page/novel_canvas_controller.h"
+#include "scenario/stage/fade.h"
 #include "startup/download_step_args.h"
 #include "tests/startup/start_fixture.h"
 
@@ -22,18 +23,25 @@ class ResumedEnding : public StartFixture {
     AppConnect::UserInit({}, {});
   }
 
+  /// None when it can't be read.
+  NovelCanvasController* Begin(const NovelShareData& story) {
+    Page(Loaded())->GoTo<NovelCanvasController>(story);
+    Run(3);
+    auto* page = dynamic_cast<NovelCanvasController*>(Page("Novel"));
+    return page && page->app->GetReading() ? page : nullptr;
+  }
+
   /// What his list says before, and what a server answers.
-  void ReadOut(const User_Quest_Main& before, const User_Quest_Main& told) {
+  void ReadOut(const User_Quest_Main& before, const User_Quest_Main& told, const char* from = "") {
     const auto story = std::make_shared<NovelShareDataArgs>();
     story->stage_id = "100309302";
     story->args = DownloadStepArgs{.returnFlag = true};
-    story->nextScene = "Download";
-    Page(Loaded())->GoTo<NovelCanvasController>(story);
-    Run(3);
-    const auto* page = dynamic_cast<NovelCanvasController*>(Page("Novel"));
-    ASSERT_TRUE(page && page->app->GetReading()) << Loaded();
-    story->isResume = true;  // no bookmark is needed
-    page->app->GetReading()->Skip(false, {});
+    story->prevScene = from;
+    story->nextScene = *from ? "B" : "Download";
+    const auto* page = Begin(story);
+    ASSERT_TRUE(page) << Loaded();
+    story->isResume = !*from;  // no bookmark is needed
+    page->app->GetReading()->Skip(true, {});
     GameManager::Instance()->user->user_quest_main = {before};
     page->node->GetFirstBelow<StoryEnd>()->CallApiNovelEndSuccess(
         nlohmann::json{{"token_status", 0}, {"table", {{"user_quest_main", Rows<User_Quest_Main>{told}}}}});
@@ -57,6 +65,39 @@ TEST_F(ResumedEnding, IntroducesNobodyTwice) {
   EXPECT_EQ(Loaded(), "Novel");
   ASSERT_TRUE(Dialog());
   EXPECT_EQ(Dialog()->Msg->Text(), "再開したストーリーが終了しました\nトップページに戻ります");
+}
+
+/// Whatever kind of story it is.
+TEST_F(ResumedEnding, LeadsBackToTheCommunityWithoutAQuestion) {
+  const User_Quest_Main way{.main_member_id = 3, .active_flg = 1, .active_quest_id = 100300010};
+  ReadOut(way, way, "Community");
+  EXPECT_EQ(Loaded(), "B");
+}
+
+TEST_F(ResumedEnding, BehindAClosedScreenIsThereAtOnce) {
+  const struct {
+    const char* stage;
+    double seconds;
+  } cases[] = {{"990000100", 0}, {"100209302", 0.5}};
+  for (const auto& [stage, seconds] : cases) {
+    SCOPED_TRACE(stage);
+    const auto story = std::make_shared<NovelShareDataArgs>();
+    story->stage_id = stage;
+    story->isHistory = true;
+    story->nextScene = "B";
+    const auto* page = Begin(story);
+    ASSERT_TRUE(page) << Loaded();
+    page->app->GetReading()->Resume({.historyCount = 9999});  // to its last words
+    Await([&] { return page->app->GetReading()->ReadOnFrom("p"); });
+    Await([&] { return page->app->GetReading()->CurrentTag().Is("scene"); });
+    const double begun = app.GameTime();
+    while (page->node->FindBelow("Stage")) Frames(1);
+    EXPECT_NEAR(app.GameTime() - begun, seconds, 0.11);
+    const auto* cover = page->app->node->GetFirstBelow<Fade>();
+    EXPECT_TRUE(cover && cover->HidesAll()) << "until the next page covers it";
+    Run(2);
+    EXPECT_EQ(Loaded(), "B");
+  }
 }
 
 }  // namespace

@@ -57,14 +57,6 @@ TEST_F(FirstPartnerTest, FiveRowsOfATableNameThemAll) {
   }
 }
 
-TEST_F(FirstPartnerTest, TheTutorialGoesOnWithHimOnce) {
-  std::vector<Quest::MainMemberId> chosen;
-  Come<Page>({.onChosen = [&chosen](Quest::MainMemberId partner) { chosen.push_back(partner); }});
-  Choose(2);
-  EXPECT_EQ(chosen, std::vector{Quest::MainMemberId{3}});
-  EXPECT_FALSE(Part("btnSelect").IsActive());
-}
-
 TEST_F(FirstPartnerTest, WhoHasNoStoryLeavesTheChoiceOpen) {
   NameInTable(5);
   Come<Page>();

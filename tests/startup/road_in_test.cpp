@@ -4,6 +4,7 @@
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/app_connect.h"
@@ -199,6 +200,23 @@ TEST_F(RoadInTest, DevelopersTakeTheShortWayIntoTheTutorial) {
   }
 }
 
+/// Whichever page shows the partners.
+TEST_F(RoadInTest, AFirstPartnerIsChosenAmongTheCoversToo) {
+  Come("new");
+  Page("A")->StartNextScene("DownloadCharaSelect");
+  Run(2);
+  EXPECT_EQ(TutorialStepController::Instance().GetStep(), TutorialStep::MEMBER_SELECT);
+  const Node& page = *Page("DownloadCharaSelect")->node;
+  page.FindBelow("charaPanels")->GetBelow<Button>().at(2)->OnPointerClick({});
+  Run(2);
+  page.FindBelow("btnSelect")->Get<Button>()->OnPointerClick({});
+  Run(1);
+  Answer(2);
+  Run(3);
+  EXPECT_EQ(GameManager::Instance()->user->user_tutorial.At(0)->select_main_member_id, 3);
+  EXPECT_EQ(Place(), "Novel 100300001");
+}
+
 TEST_F(RoadInTest, TheTutorialEndsFromWhereverItIsLeft) {
   Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 3)");
   Enter();
@@ -208,10 +226,22 @@ TEST_F(RoadInTest, TheTutorialEndsFromWhereverItIsLeft) {
   EXPECT_EQ(tutorial.GetSubStep(), 2);
   tutorial.NextDialog("", "", TutorialStep::BEGINNER);
   Run(1);
+  tutorial.SetTutorialNowStep(TutorialStep::OP);
+  Run(1);
+  EXPECT_EQ(SavedStep(), 4) << "nothing begins";
+  TutorialStep heardAt{};
+  tutorial.NextStep({}, [&](const auto&) { heardAt = tutorial.GetStep(); });
+  EXPECT_EQ(heardAt, TutorialStep::STORY2) << "which has begun by then";
   EXPECT_EQ(tutorial.GetStep(), TutorialStep::STORY2) << "whatever a dialog says";
   EXPECT_EQ(tutorial.GetSubStep(), 0);
   bool isOver = false;
+  Run(3);
+  CommonDialog::OkOnly("", "");
+  Run(0.5);
   tutorial.TutorialEnd([&isOver] { isOver = true; }, true);
+  Run(1);
+  EXPECT_FALSE(isOver) << "he is being told something";
+  Answer(1);
   EXPECT_TRUE(isOver);
   EXPECT_FALSE(GameManager::Instance()->userInfo->IsTutorial());
   EXPECT_EQ(SavedStep(), 100);

@@ -21,7 +21,7 @@ std::string MemberImage::GetFacePath(GameConfig::Member::NovelType road) const {
 }
 
 engine::SpriteRef MemberImage::GetThumbnail() const {
-  return UtilFile::Instance().LoadCacheSpriteFile(imgPath, GetThumbnailPath());
+  return UtilFile::Instance().LoadCacheSpriteFile(imgPath, GetThumbnailPath(), false);
 }
 
 bool MemberImage::IsFileExists(int memberId) {

@@ -142,7 +142,8 @@ void StyledControl::DressWords(const Look& look) {
     part->SetStyle(look.Text(type, "button"));
     part->SetColor(color);
   };
-  write(label, "text", AreWordsOff() ? inkOff : ink);
+  wereWordsOff = AreWordsOff();
+  write(label, "text", wereWordsOff ? inkOff : ink);
   write(number, "number", look.Tint("number-ink", ink));
   write(note, "note", look.Tint("note-ink", ink));
 }
@@ -184,9 +185,10 @@ void StyledControl::Show(State next) {
   for (const Ref<Image>& part : {icon, end}) {
     if (part) part->SetColor(tint);
   }
-  // Only a change counts: a page may have given its words another colour.
+  // Only a change counts: a page may have given its words another colour, which they get back.
   if (label && !style.empty() && std::exchange(wereWordsOff, AreWordsOff()) != AreWordsOff()) {
-    label->SetColor(AreWordsOff() ? inkOff : ink);
+    if (wereWordsOff) ink = label->GetColor();
+    label->SetColor(wereWordsOff ? inkOff : ink);
   }
   motion.Show(*this, next == State::Pressed);
 }

@@ -30,6 +30,11 @@ constexpr const char* serverFile = "5d0ff1b1bd5ec5a0b7f7d2cb4a3a0b6e";
 
 std::unique_ptr<ResourceDataPack> instance;
 
+/// A list that comes from elsewhere mustn't lead out of the game's folders.
+bool StaysInside(const Sys_Version_Resource& record) {
+  return engine::StaysInside(record.file_name) && engine::StaysInside(StoredName(record));
+}
+
 }  // namespace
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Sys_Version_Resource_Novel, novel_id, category, storage, name,
@@ -142,7 +147,7 @@ void ResourceDataPack::UpdateMd5DB(const std::vector<Sys_Version_Resource>& list
   const std::lock_guard lock(sync);
   auto merged = std::make_shared<Table>(*table);
   for (const Sys_Version_Resource& record : list) {
-    if (!engine::StaysInside(record.file_name) || !engine::StaysInside(StoredName(record))) continue;
+    if (!StaysInside(record)) continue;
     const auto [known, isNew] = merged->try_emplace(record.file_name, record);
     if (!isNew && look(known->second) != look(record)) known->second = record;
   }
@@ -169,11 +174,10 @@ void ResourceDataPack::ReadMerged() {
   const auto kept = engine::Package(keptList.parent_path()).Read(keptList.filename().string());
   const std::string digest = kept ? ShippedDigest() : "";
   if (digest.empty() || !kept->starts_with(digest)) return;
-  const auto list = ReadVersionList(std::string_view(*kept).substr(digest.size()));
+  auto list = ReadVersionList(std::string_view(*kept).substr(digest.size()));
   if (!list) return;
-  std::vector<Sys_Version_Resource> records;
-  for (const auto& [name, record] : list->dic) records.push_back(record);
-  UpdateMd5DB(records);
+  std::erase_if(list->dic, [](const auto& each) { return !StaysInside(each.second); });
+  table = std::make_shared<const Table>(std::move(list->dic));
 }
 
 void ResourceDataPack::ResetBinary() {

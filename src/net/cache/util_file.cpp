@@ -237,6 +237,17 @@ Routine UtilFile::LoadCacheSpriteFileAndroid(std::string path, GetSprite getCall
   return LoadCacheTextureFileAndroid(path, show, isCrypt, pixels);
 }
 
+std::shared_ptr<Texture> UtilFile::LoadCacheTextureFile(const std::string& path, bool isCrypt) {
+  std::shared_ptr<Texture> texture;
+  Attempt(path, [&] { texture = Texture::FromEncoded(Resource(path, isCrypt).Read()); });
+  return texture;
+}
+
+SpriteRef UtilFile::LoadCacheSpriteFile(const std::string& path, bool isCrypt) {
+  const SpriteRef known = FindSprite(path);
+  return known ? known : KeepSprite(path, LoadCacheTextureFile(path, isCrypt));
+}
+
 Routine UtilFile::LoadAssetBundleAndroid(std::string path, GetBundle getCallback) {
   const auto load = BeginBundle(path, false);
   getCallback(co_await load);
@@ -287,7 +298,7 @@ Routine UtilFile::LoadCacheSpriteFileAndroid(std::string folder, std::string fil
   return LoadCacheTextureFileAndroid(folder, fileName, keep);
 }
 
-SpriteRef UtilFile::LoadCacheSpriteFile(const std::string& folder, const std::string& fileName) {
+SpriteRef UtilFile::LoadCacheSpriteFile(const std::string& folder, const std::string& fileName, bool) {
   const std::string key = folder + "/" + fileName;
   if (const SpriteRef known = FindSprite(key)) return known;
   std::shared_ptr<AssetBundle> bundle = assetBundleCache.Get(folder);

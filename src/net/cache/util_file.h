@@ -104,6 +104,11 @@ class UtilFile : public Component {
                                       Pixels pixels = Pixels::Now);
   Routine LoadCacheSpriteFileAndroid(std::string path, GetSprite getCallback, bool isCrypt,
                                      Pixels pixels = Pixels::Now);
+  // These two read the picture inside the call.
+
+  static std::shared_ptr<Texture> LoadCacheTextureFile(const std::string& path, bool isCrypt);
+  SpriteRef LoadCacheSpriteFile(const std::string& path, bool isCrypt);
+
   /// The caller alone has the bundle, and decides how long it lives.
   Routine LoadAssetBundleAndroid(std::string path, GetBundle getCallback);
   /// A person in pieces, out of his bundle. Once read he comes at once, like a sprite.
@@ -116,8 +121,9 @@ class UtilFile : public Component {
 
   Routine LoadCacheTextureFileAndroid(std::string folder, std::string fileName, GetTexture getCallback);
   Routine LoadCacheSpriteFileAndroid(std::string folder, std::string fileName, GetSprite getCallback);
-  /// Reads the picture inside this call.
-  SpriteRef LoadCacheSpriteFile(const std::string& folder, const std::string& fileName);
+  /// Reads the picture inside this call. Bundles are never enciphered, whatever the last argument says: it keeps
+  /// this call apart from the one for a path.
+  SpriteRef LoadCacheSpriteFile(const std::string& folder, const std::string& fileName, bool isCrypt);
 
   // The same as plain calls. The callback doesn't run once the owner is gone.
 

@@ -26,6 +26,7 @@
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "scenario/stage/fade.h"
+#include "scenario/stage/story_covers.h"
 #include "scenario/story_start.h"
 #include "startup/download_step_args.h"
 #include "storylibrary/event_stories.h"
@@ -84,15 +85,23 @@ void StoryEnd::Perform(const Delivery& tag) {
 // ---------------------------------------------------------------- recording
 
 Routine StoryEnd::NovelSceneEnd() {
-  Fade* cover = Fade::Create(app->node);
-  isCovered = !cover;
-  if (cover) cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
+  Cover();
   const bool isAsked = app->IsRecorded() && !GameManager::Instance()->userInfo->IsTutorial();
   isAsked ? CallApiNovelEnd() : void(isRecorded = true);
   // A dialog of the menu may be open, and what follows must not get lost behind it.
   co_await Until([this] { return isCovered && isRecorded && !DialogManager::Instance()->IsShow(); });
   CleanUp();
   GoOn();
+}
+
+/// A screen that the story has closed before its end only has to outlast the stage.
+void StoryEnd::Cover() {
+  const auto* covers = page->node->GetFirstBelow<StoryCovers>();
+  Fade* closed = covers ? covers->Closed() : nullptr;
+  if (closed) closed->node->SetParent(app->node);
+  Fade* cover = closed ? nullptr : Fade::Create(app->node);
+  isCovered = !cover;
+  if (cover) cover->FadeIn(coverSeconds, "#000000", "front", "0", [this] { isCovered = true; });
 }
 
 void StoryEnd::CallApiNovelEnd() {
@@ -173,7 +182,8 @@ void StoryEnd::GoOn() {
     LibraryEventStoryReturn();
     return PlayReturnMusic();
   }
-  switch (app->questCategory) {
+  const bool isCommunity = app->novelShareDataArgs->prevScene == "Community";
+  switch (isCommunity ? NovelApp::Q_CATEGORY_6_COMMUNITY : app->questCategory) {
     case NovelApp::Q_CATEGORY_4_PARTNER:
       PartnerStoryReturn();
       return PlayReturnMusic();

@@ -22,6 +22,7 @@ class StoryEnd : public Component, public Performer {
 
  private:
   Routine NovelSceneEnd();
+  void Cover();
   void CallApiNovelEnd();
   /// Leaves a story whose script can't be read or leads nowhere.
   Routine GiveUp();

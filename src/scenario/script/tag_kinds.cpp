@@ -32,7 +32,7 @@ constexpr TagKind kinds[] = {
     {"screen_show", "", "name color pos type time next"},
     {"screen_hide", "", "name type time next"},
     {"overlay", "val", "color time next"},
-    {"fade_in", "target", "time next"},
+    {"fade_in", "target", "scale x y z time next"},
     {"fade_out", "target", "time next"},
     {"shake_on", "name", "val type time next"},
     {"shake_off", "", "time next"},

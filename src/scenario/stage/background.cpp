@@ -61,7 +61,10 @@ void Background::Act(const Delivery& tag) {
   const std::string_view name = tag->Name;
   const std::string_view what = name.substr(name.find('_'));
   if (what == "_load" && !name.starts_with("title_")) return Load(tag);
-  if (what == "_show") return Show(tag);
+  if (what == "_show") {
+    FadeIn(tag);
+    tag.ReadNextInTime();
+  }
   if (what == "_move") return Move(tag);
   if (what == "_hide") {
     Hide(tag.Seconds());
@@ -79,11 +82,7 @@ void Background::Load(const Delivery& tag) {
   const bool isStill = tag->Is("still_load");
   path = isStill ? "image/still/" + storage + "/" + tag->Text("type", "1") + ".jpg"
                  : UtilString::Format(GameConfig::Novel::BACK_GROUND_PATH, app->ipName, storage);
-  const auto loadType = static_cast<int>(app->loadType);
-  const bool isAwaited = !tag.IsLive() || isStill || tag->Int("type", loadType) == 0;
-  if (!isAwaited) tag.ReadNext();
-  const auto show = [this, isStill, asked = path,
-                     load = isAwaited ? tag.BeginWork() : nullptr](const SpriteRef& sprite) {
+  const auto show = [this, isStill, asked = path, load = tag.BeginWork()](const SpriteRef& sprite) {
     if (asked != path) return;
     backdrop->Show(sprite);
     // Upright stills have more pixels than the screen needs, because the album can zoom in on them.
@@ -96,12 +95,12 @@ void Background::Load(const Delivery& tag) {
   UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, path, show, UtilFile::Pixels::Later);
 }
 
-void Background::Show(const Delivery& tag) {
+/// Stands where this tag says, wherever it was before.
+void Background::FadeIn(const Delivery& tag) {
   place = {tag->Float("x"), tag->Float("y")};
   node->GetOrAdd<Layer>().Set("", tag->Int("z"));  // among places; people stand before them all
   scale = tag->Float("scale", 1);
   Appear(tag.Seconds());
-  tag.ReadNextInTime();
 }
 
 void Background::Move(const Delivery& tag) {

@@ -30,13 +30,13 @@ class Background : public Standee {
  protected:
   void Awake() override;
   void Act(const Delivery& tag) override;
+  void FadeIn(const Delivery& tag) override;
   float Depth() const override { return SHOW_POS_Z; }
   /// Scaling keeps its middle where it is.
   float Growth() const override;
 
  private:
   void Load(const Delivery& tag);
-  void Show(const Delivery& tag);
   void Move(const Delivery& tag);
 
   Ref<Backdrop> backdrop;

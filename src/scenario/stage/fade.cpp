@@ -69,6 +69,10 @@ void Fade::FadeInRestore(const std::string& color, const std::string& cameraPosi
   Show(1);
 }
 
+bool Fade::HidesAll() const {
+  return cutoutRange >= 1 && fadeImage->GetColor().a >= 1 && fadeCamera->cameraDepth == frontDepth;
+}
+
 Routine Fade::Move(float target, float time, Action action) {
   const float from = cutoutRange;
   const double length = time * std::abs(target - from), start = App::Get().GameTime();

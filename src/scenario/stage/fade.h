@@ -42,6 +42,8 @@ class Fade : public Component {
   void FadeOut(float time, const std::string& maskType, Action action = {});
   /// Covers at once, in this colour.
   void FadeInRestore(const std::string& color, const std::string& cameraPosition, const std::string& maskType);
+  /// Whether nothing can be seen but its colour.
+  bool HidesAll() const;
   /// Frees the masks.
   void Unload();
 

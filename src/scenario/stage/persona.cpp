@@ -87,14 +87,15 @@ Persona::Deed Persona::DeedOf(const Tag& tag) {
   return found == deeds.end() ? nullptr : found->second;
 }
 
-/// With "frame" it happens a little later, but always before the next thing that happens to him.
 void Persona::Act(const Delivery& tag) {
   late.Finish();
-  const Deed deed = DeedOf(tag.GetTag());
-  if (!deed) return;
-  if (!tag.IsLive() || !tag->Has("frame")) return (this->*deed)(tag);
+  if (const Deed deed = DeedOf(tag.GetTag())) (this->*deed)(tag);
+}
+
+void Persona::Later(const Delivery& tag, Action action) {
+  if (!tag.IsLive() || !tag->Has("frame")) return action();
   late = App::Get().tweens.Value(*this, 0, 1, 0, [](float) {});
-  late.After((tag->Int("frame") - 1) * frame).OnEnd([this, deed, tag] { (this->*deed)(tag); });
+  late.After((tag->Int("frame") - 1) * frame).OnEnd(std::move(action));
   tag.ReadNext();
 }
 
@@ -112,23 +113,23 @@ std::string Persona::PathOf(const Tag& tag, const NovelApp& story) {
 void Persona::Wear(const Delivery& tag) {
   node->name = tag->Text("name") + StorageOf(tag.GetTag());
   path = PathOf(tag.GetTag(), *app);
-  const bool isAwaited = !tag.IsLive() || app->loadType == NovelApp::LoadType::Normal;
-  if (!isAwaited) tag.ReadNext();
-  const auto wear = [this, tag, asked = path,
-                     load = isAwaited ? tag.BeginWork() : nullptr](std::shared_ptr<const FigureParts> parts) {
+  const auto wear = [this, tag, asked = path, load = tag.BeginWork()](std::shared_ptr<const FigureParts> parts) {
     if (asked != path) return;
-    if (parts && tag->Is("persona_load")) FindSpot();
+    if (parts) FindSpot(tag->Is("persona_mod"));
     if (parts) figure->Show(std::move(parts));
     figure->Hang();
-    Mod(tag.GetTag());
+    Stand();
+    Later(tag, [this, tag] { Mod(tag.GetTag()); });
   };
   App::Get().routines.Start(*this, UtilFile::Instance().LoadFigure(path, wear, UtilFile::Pixels::Later));
 }
 
 /// The file is short, and read at once: otherwise each person would cost the story some frames.
-void Persona::FindSpot() {
+void Persona::FindSpot(bool keepsSize) {
   const std::string offsets = UtilFile::LoadCacheStringFile(Model::PersonaData::GetOffsetPath(path), true);
+  const Vec3 size = spot->Scale();
   Model::SetOffset(*spot, offsets, "novel");
+  if (keepsSize) spot->SetScale(size);
 }
 
 void Persona::Remove(const Delivery& tag) {
@@ -143,12 +144,19 @@ void Persona::ShowPersona(const Delivery& tag) {
   tag.ReadNextInTime();
 }
 
-void Persona::ShowMovePersona(const Delivery& tag) {
+void Persona::FadeIn(const Delivery& tag) {
   isInFront = isOn;
-  Mod(tag.GetTag());
-  Appear(0);
-  ComeFrom(Here() + Vec2{place.x >= 0 ? outside : -outside, 0}, tag.Seconds());
-  tag.ReadNextInTime();
+  Appear(tag.Seconds());
+}
+
+void Persona::ShowMovePersona(const Delivery& tag) {
+  ChangeLooks(tag.GetTag());
+  Later(tag, [this, tag] {
+    ChangePosition(tag.GetTag());
+    Appear(0);
+    ComeFrom(Here() + Vec2{place.x >= 0 ? outside : -outside, 0}, tag.Seconds());
+    tag.ReadNextInTime();
+  });
 }
 
 void Persona::HidePersona(const Delivery& tag) {
@@ -157,23 +165,28 @@ void Persona::HidePersona(const Delivery& tag) {
 }
 
 void Persona::HideMovePersona(const Delivery& tag) {
-  const std::string to = tag->Text("pos", "left");
-  Forget();
-  SlideAway(to == "left" ? -outside : to == "right" ? outside : 0, tag.Seconds());
-  tag.ReadNextInTime();
+  Later(tag, [this, tag] {
+    const std::string to = tag->Text("pos", "left");
+    Forget();
+    SlideAway(to == "left" ? -outside : to == "right" ? outside : 0, tag.Seconds());
+    tag.ReadNextInTime();
+  });
 }
 
 void Persona::MovePersona(const Delivery& tag) {
-  const Vec2 before = Here();
-  place.x = SideOf(tag.GetTag());
-  hasOpenEyes = tag->Int("blink", hasOpenEyes) != 0;
-  ComeFrom(before, tag.Seconds());
-  tag.ReadNextInTime();
+  ChangeLooks(tag.GetTag());
+  Later(tag, [this, tag] {
+    const Vec2 before = Here();
+    place.x = SideOf(tag.GetTag());
+    ComeFrom(before, tag.Seconds());
+    tag.ReadNextInTime();
+  });
 }
 
 /// Who speaks is lit, who listens is dimmed. With type 1 the speaker stands behind.
 void Persona::ActiveMethod(const Delivery& tag) {
   const bool isSpeakerBehind = tag->Int("type") == 1;
+  if (!tag->Has("on") || !tag->Has("off")) return tag.ReadNext();
   if (node->name.starts_with(tag->Text("on"))) {
     ChangeOnOff(true, !isSpeakerBehind);
   } else if (node->name.starts_with(tag->Text("off"))) {
@@ -190,24 +203,29 @@ void Persona::LightUp(const Delivery& tag) {
 }
 
 void Persona::ChangeFace(const Delivery& tag) {
-  figure->SetFace(tag->Text("type"));
-  Mod(tag.GetTag());
+  ChangeLooks(tag.GetTag());
+  Later(tag, [this, tag] { figure->SetFace(tag->Text("type")); });
   tag.ReadNext();
 }
 
 void Persona::PosMethod(const Delivery& tag) {
-  Mod(tag.GetTag());
+  Later(tag, [this, tag] { Mod(tag.GetTag()); });
   tag.ReadNext();
 }
 
 // ---------------------------------------------------------------- how he looks and stands
 
 void Persona::Mod(const Tag& tag) {
+  ChangeLooks(tag);
+  if (tag.Has("scale")) ChangeScale(tag.Float("scale", 1));
+  if (tag.Has("pos")) ChangePosition(tag);
+  Stand();
+}
+
+void Persona::ChangeLooks(const Tag& tag) {
   const bool isActive = tag.Text("active") == "true";
   if (tag.Has("face")) figure->SetFace(tag.Text("face"));
   if (tag.Has("active")) ChangeOnOff(isActive, isActive);
-  if (tag.Has("scale")) ChangeScale(tag.Float("scale", 1));
-  if (tag.Has("pos")) ChangePosition(tag);
   hasOpenEyes = tag.Int("blink", hasOpenEyes) != 0;
   Stand();
 }

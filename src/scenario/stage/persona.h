@@ -31,14 +31,19 @@ class Persona : public Standee {
   float Growth() const override;
   void Stand() override;
   void Hide(float seconds) override;
+  void FadeIn(const Delivery& tag) override;
 
  private:
   static std::string StorageOf(const Tag& tag);
   using Deed = void (Persona::*)(const Delivery&);
   static Deed DeedOf(const Tag& tag);
 
+  /// With "frame" it happens some frames later, but always before the next thing that happens to him. The story
+  /// goes on meanwhile.
+  void Later(const Delivery& tag, Action action);
   void Wear(const Delivery& tag);
-  void FindSpot();
+  /// Finds the place of the clothes that he wears now.
+  void FindSpot(bool keepsSize);
   void Remove(const Delivery& tag);
   void ShowPersona(const Delivery& tag);
   void ShowMovePersona(const Delivery& tag);
@@ -52,6 +57,7 @@ class Persona : public Standee {
 
   /// Applies what a tag says about his looks and his place.
   void Mod(const Tag& tag);
+  void ChangeLooks(const Tag& tag);
   void ChangeScale(float next);
   void ChangePosition(const Tag& tag);
   void FadeHem();

@@ -12,7 +12,7 @@ void Standee::Initialize(NovelApp& novelApp) { app = &novelApp; }
 /// Fades and shakes are for everything that they name. NovelApp decides when reading goes on.
 void Standee::Perform(const Delivery& tag) {
   if (!IsMeant(tag.GetTag())) return;
-  if (tag->Is("fade_in")) return Appear(tag.Seconds());
+  if (tag->Is("fade_in")) return FadeIn(tag);
   if (tag->Is("fade_out")) return Hide(tag.Seconds());
   if (tag->Is("shake_on")) return app->ShakeOn(*picture->node, tag, isPerson);
   Act(tag);

@@ -45,6 +45,8 @@ class Standee : public Component, public Performer {
   /// By how much it sinks while its size doubles.
   virtual float Growth() const = 0;
   virtual void Hide(float seconds) { FadeAway(seconds); }
+  /// Comes with others whom the tag names, too.
+  virtual void FadeIn(const Delivery& tag) { Appear(tag.Seconds()); }
 
   /// The picture has a node of its own, so that it can shake wherever this one goes.
   void SetPicture(Graphic& next);

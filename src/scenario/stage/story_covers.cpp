@@ -60,6 +60,12 @@ StoryCovers::Screen* StoryCovers::Find(std::string_view name) {
   return found == screens.end() ? nullptr : &*found;
 }
 
+Fade* StoryCovers::Closed() const {
+  const auto hides = [](const Screen& each) { return each.fade && !each.isLeaving && each.fade->HidesAll(); };
+  const auto found = std::ranges::find_if(screens, hides);
+  return found == screens.end() ? nullptr : found->fade.Get();
+}
+
 /// A screen of this name that is there already is closed at once.
 void StoryCovers::Cover(const std::string& name, const Look& look, float seconds) {
   if (const Screen* known = Find(name)) return known->fade->FadeIn(0, {}, {}, {});

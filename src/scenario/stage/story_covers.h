@@ -28,6 +28,8 @@ class StoryCovers : public Component, public Performer {
   void Wire(Wires& w) override;
   void Perform(const Delivery& tag) override;
   void Finish() override;
+  /// A screen behind which nothing can be seen, or none.
+  Fade* Closed() const;
 
  private:
   struct Look {

@@ -13,11 +13,7 @@ const Kind<UIClickSnatcher> kind("UIClickSnatcher");
 
 }  // namespace
 
-void UIClickSnatcher::Wire(Wires& w) {
-  std::string cue;
-  w.Set(isPlaySe, "isPlaySe").Set(cue, "cueName");
-  if (!cue.empty()) cueName = cue;
-}
+void UIClickSnatcher::Wire(Wires& w) { w.Set(isPlaySe, "isPlaySe").Set(cueName, "cueName"); }
 
 void UIClickSnatcher::SetInteractable(bool open) {
   isOpen = open;
@@ -41,7 +37,7 @@ std::string UIClickSnatcher::ChooseCue() const {
   const Node* above = node->Parent();
   if (above && above->name == "BackButton") return "se_system_tap_cansel";
   if (node->name == "TapStartButton") return "se_system_tap_to_start";
-  return cueName.value_or("se_system_tap_decide");
+  return cueName;
 }
 
 void UIClickSnatcher::PlaySe() const { SoundManager::Instance().PlaySe(se, false); }

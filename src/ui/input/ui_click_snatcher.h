@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "core/engine.h"
@@ -37,7 +36,7 @@ class UIClickSnatcher : public Component, public PressListener, public ClickList
  private:
   std::string ChooseCue() const;
 
-  std::optional<std::string> cueName;
+  std::string cueName = "se_system_tap_decide";  // an empty one is silent
   Signal<UIClickSnatcher*> ClickSubject;
   bool isOpen = true;
   bool isAccepted = false;

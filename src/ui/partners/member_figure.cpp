@@ -1,7 +1,6 @@
 #include "ui/partners/member_figure.h"
 
-#include <cstdlib>
-
+#include "core/json/utility_json.h"
 #include "data/partners/persona_data.h"
 #include "data/tables/partners.h"
 #include "engine/app.h"
@@ -27,11 +26,11 @@ void SetOffset(Node& figure, const std::string& offsets, const std::string& plac
   Attempt("The place " + placement, [&] {
     const auto there = ParseForeign(UtilFile::JsonShaping(offsets)).at(placement);
     const auto number = [&](const char* name) {
-      return std::strtof(there.at(name).get<std::string>().c_str(), nullptr);
+      return UtilityJson::ChangeFloatItem(there.value(name, nlohmann::json()));
     };
     const float scale = number("scale");
     figure.SetPosition({number("offsetX") * unit, number("offsetY") * unit, 0});
-    figure.SetScale({scale, scale, 1});
+    if (scale != 0) figure.SetScale({scale, scale, 1});
   });
 }
 

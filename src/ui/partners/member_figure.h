@@ -18,7 +18,8 @@ struct m_Member;
 namespace Model {
 
 /// Puts a figure where people stand on a page, by a row of content/offsets.csv. `offsets` is the text that belongs
-/// to his figure; an empty one changes nothing.
+/// to his figure; an empty one changes nothing. A number that can't be read is 0, and without a scale he keeps his
+/// size.
 void SetOffset(Node& figure, const std::string& offsets, const std::string& placement);
 
 /// A partner's large figure, as in the stories, on any page. His node lies on the middle of the screen's lower

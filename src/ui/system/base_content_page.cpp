@@ -219,7 +219,8 @@ void BaseContentPage::ChangeTitle(const std::string& title) {
 }
 
 void BaseContentPage::FadeStart() {
-  isFade = isLeaving = true;
+  isFade = true;
+  isLeaving = routes && routes->IsSceneLoading();  // it may only cover itself for a moment
   Attempt(*this, "OnFadeStart", [this] { OnFadeStart(); });
 }
 

@@ -68,7 +68,7 @@ std::vector<Ref<engine::Scene>> ContentRoutes::ScenesOf(const SceneChain& step) 
   std::vector<Ref<engine::Scene>> found;
   for (const std::string& name : step.subSceneName) {
     const auto sub = step.subScenes.find(name);
-    if (sub != step.subScenes.end()) found.push_back(sub->second);
+    if (sub != step.subScenes.end()) found.push_back(sub->second->scene);
   }
   found.push_back(step.scene);
   return found;
@@ -206,24 +206,24 @@ void ContentRoutes::AddSubPage(const std::string& pageName, std::any args) {
 
 Routine ContentRoutes::LoadSubScene(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args) {
   const auto load = App::Get().scenes.Load(pageName, LoadMode::Additive);
+  beside->subScenes[pageName] = load;
   const auto isDone = [load] { return load->isDone; };
   co_await Until(isDone);
   if (!load->scene) co_return;
-  const auto& names = beside->subSceneName;
-  const bool isStillWanted = beside == chain && std::find(names.begin(), names.end(), pageName) != names.end();
-  if (!isStillWanted) {
+  // Meanwhile the page may have moved on, or have removed this one, and even added it anew.
+  const auto wanted = beside->subScenes.find(pageName);
+  if (beside != chain || wanted == beside->subScenes.end() || wanted->second != load) {
     App::Get().scenes.Unload(*load->scene);
     co_return;
   }
-  beside->subScenes[pageName] = load->scene;
   Introduce(*load->scene, beside->sceneName, std::move(args));
 }
 
 void ContentRoutes::RemoveSubPage(const std::string& pageName) {
   SceneChain& step = ChainData();
   if (std::erase(step.subSceneName, pageName) == 0) return;
-  if (const auto& scene = step.subScenes[pageName]) App::Get().scenes.Unload(*scene);
-  step.subScenes.erase(pageName);
+  const auto sub = step.subScenes.extract(pageName);
+  if (sub && sub.mapped()->scene) App::Get().scenes.Unload(*sub.mapped()->scene);
 }
 
 // ---------------------------------------------------------------- fades

@@ -35,7 +35,7 @@ class ContentRoutes : public Object {
     std::vector<std::string> subSceneName;
     std::shared_ptr<SceneChain> prev;
     Ref<engine::Scene> scene;
-    std::map<std::string, Ref<engine::Scene>> subScenes;
+    std::map<std::string, std::shared_ptr<engine::SceneLoad>> subScenes;
   };
 
   /// The page of the present step; none while it is on its way.
@@ -58,7 +58,8 @@ class ContentRoutes : public Object {
 
   void AddSubPage(const std::string& pageName, std::any args);
   void RemoveSubPage(const std::string& pageName);
-  void ResetSceneChain() { chain = nullptr; }
+  /// Forgets the way back. The present page stays the one that is left next.
+  void ResetSceneChain() { ChainData().prev = nullptr; }
   bool HasPrev(const std::string& prevPageName) { return FindPrev(prevPageName) != nullptr; }
   std::string PrevPageName();
   std::vector<std::string> SubPageName() { return ChainData().subSceneName; }

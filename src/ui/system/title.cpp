@@ -50,7 +50,7 @@ Routine Title::Slide(bool isIn) {
   co_await Until([this] { return CanAnim; });
   if (!titleVisible.Get()) co_return;
   CanAnim = false;
-  const float to = isIn ? -titleBoard->Size().y : 0;
+  const float top = titleBoard->AnchorPoint().y, to = isIn ? top - titleBoard->Size().y : top;
   App::Get().tweens.MoveY(*titleBoard, to, slideTime).With(isIn ? Ease::OutQuad : Ease::InQuad).OnEnd([this] {
     CanAnim = true;
   });

@@ -29,7 +29,7 @@ void ProgressController::UpdateCounter() {
   nowCount = std::max(0, std::min(nowCount, maxCount));
   counts->SetActive(maxCount > 0);
   txtMaxCount->SetText(std::to_string(maxCount));
-  if (maxCount < 1) return Show(0, 0, "");
+  if (maxCount < 1) return Show(0, 0, "0%");
   const float share = static_cast<float>(nowCount) / static_cast<float>(maxCount);
   Show(nowCount, share, std::to_string(nowCount * 100LL / maxCount) + "%");
 }

@@ -12,7 +12,8 @@ class Label;
 
 namespace Zeph {
 
-/// How far a download is: two counts, a bar and a percentage. Numbers are shown when there is something to count.
+/// How far a download is: two counts, a bar and a percentage. The counts are shown when there is something to
+/// count.
 class ProgressController : public Component {
  public:
   Ref<Node> counts;

@@ -17,6 +17,9 @@ const Kind<UIMainScene> kind("UIMainScene");
 
 constexpr float shownTitle = -192;
 
+/// Loads belong to nobody who can go before they are done.
+const Object loads;
+
 }  // namespace
 
 void UIMainScene::Wire(Wires& w) {
@@ -49,13 +52,14 @@ void UIMainScene::UnloadOthers() {
 }
 
 Stream<> UIMainScene::Load(const std::string& sceneName, LoadMode mode,
-                           std::function<void(engine::Scene&)> loaded) {
+                           std::function<void(UIMainScene&, engine::Scene&)> loaded) {
   const Signal<> done;
-  StartRoutine(HyperOptimizedFastAsyncOperationLoad(App::Get().scenes.Load(sceneName, mode),
-                                                    [done, loaded = std::move(loaded)](engine::Scene& scene) {
-                                                      loaded(scene);
-                                                      done.Emit();
-                                                    }));
+  const auto tell = [done, main = Ref(this), loaded = std::move(loaded)](engine::Scene& scene) {
+    if (main) loaded(*main, scene);
+    done.Emit();
+  };
+  App& app = App::Get();
+  app.routines.Start(loads, HyperOptimizedFastAsyncOperationLoad(app.scenes.Load(sceneName, mode), tell));
   return done;
 }
 
@@ -69,12 +73,13 @@ Routine UIMainScene::HyperOptimizedFastAsyncOperationLoad(std::shared_ptr<SceneL
 
 Stream<> UIMainScene::LoadAsyncMain(const std::string& sceneName, LoadMode mode) {
   UnloadOthers();
-  return Load(sceneName, mode, [this](engine::Scene&) { SetVisible(false); });
+  return Load(sceneName, mode, [](UIMainScene& main, engine::Scene&) { main.SetVisible(false); });
 }
 
 Stream<> UIMainScene::LoadAsyncContent(const std::string& sceneName, std::any argument, LoadMode mode) {
-  return Load(sceneName, mode,
-              [this, argument = std::move(argument)](engine::Scene& scene) { OnContentLoaded(scene, argument); });
+  return Load(sceneName, mode, [argument = std::move(argument)](UIMainScene& main, engine::Scene& scene) {
+    main.OnContentLoaded(scene, argument);
+  });
 }
 
 void UIMainScene::OnContentLoaded(engine::Scene& scene, std::any argument) {

@@ -57,9 +57,11 @@ class UIMainScene : public Scene::SceneBase {
 
  private:
   void UnloadOthers();
-  Stream<> Load(const std::string& sceneName, LoadMode mode, std::function<void(engine::Scene&)> loaded);
-  Routine HyperOptimizedFastAsyncOperationLoad(std::shared_ptr<SceneLoad> operation,
-                                               std::function<void(engine::Scene&)> observer);
+  /// A single load ends this scene, and tells all the same.
+  Stream<> Load(const std::string& sceneName, LoadMode mode,
+                std::function<void(UIMainScene&, engine::Scene&)> loaded);
+  static Routine HyperOptimizedFastAsyncOperationLoad(std::shared_ptr<SceneLoad> operation,
+                                                      std::function<void(engine::Scene&)> observer);
   void OnContentLoaded(engine::Scene& scene, std::any argument);
 };
 

@@ -50,8 +50,11 @@ struct Call {
       run->isError = run->isDone = true;
     };
   }
-  Action Done() const {
-    return [run = run] { run->isDone = true; };
+  Action Done(Answer result = {}) const {
+    return [run = run, result] {
+      run->result = result;
+      run->isDone = true;
+    };
   }
   /// The result is what `make` makes of the library's.
   template <class T>
@@ -94,7 +97,10 @@ const std::map<Connect, void (*)(const Call&)> operations{
      }},
     {Connect::REQUEST_MIGRATION,
      [](const Call& c) {
-       c.library.requestMigration(c.params.at("verify").get<Verified>(), c.Done(), c.Failed());
+       const auto account = c.params.at("verify").get<Verified>();
+       const json taken{
+           {"xuid", account.sourceXUID}, {"charge", account.balance.charge}, {"free", account.balance.free}};
+       c.library.requestMigration(account, c.Done(taken), c.Failed());
      }},
 };
 

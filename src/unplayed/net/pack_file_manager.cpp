@@ -77,7 +77,8 @@ std::shared_ptr<Load<std::string>> PackFileManager::BeginLoad(const std::string&
     }
     return nullptr;
   };
-  return Load<std::string>::Begin("Packed file " + fileName, read);
+  // Another binder's file of this name is another file.
+  return Load<std::string>::BeginOwn("Packed file " + fileName, read);
 }
 
 Routine PackFileManager::Read(std::vector<std::string> fileNames, std::function<void(Files)> success,

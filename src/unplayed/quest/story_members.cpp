@@ -15,12 +15,12 @@ using Model::Member;
 
 /// Whether the route has a next episode, and the card's level opens it.
 bool IsNextPlay(const CharaStoryData::HaveChara& reached) {
-  const auto& [memberId, route, isMet, questId, stories] = reached;
+  const auto& [card, memberId, route, isMet, questId, stories] = reached;
   if (questId == 0) return !stories.empty();
   const auto last = std::ranges::find(stories, questId, &CharaStoryData::StoryData::quest_id);
   const auto next = std::ranges::find_if(last, stories.end(),
                                          [&](const auto& story) { return story.episode_id > last->episode_id; });
-  return next != stories.end() && next->lv <= Member::GetLevel(*Member::GetCardOf(memberId), true);
+  return next != stories.end() && next->lv <= Member::GetLevel(card, true);
 }
 
 bool CanNextPlay(const CharaStoryData& partner) {
@@ -39,9 +39,13 @@ std::vector<CharaStoryData> GetStoryUserMember() {
     auto shown = Member::IsPartner(own) ? CharaStoryData::Of(*own) : std::nullopt;
     if (!shown || partner == everybody.end()) continue;
     const NovelType route = Member::GetNovelStatus(card);
-    if (route == NovelType::Normal) shown->normal = partner->normal;
-    if (route == NovelType::Law) shown->evol01 = partner->evol01;
-    if (route == NovelType::Chaos) shown->evol02 = partner->evol02;
+    const auto read = [&card](std::optional<CharaStoryData::HaveChara> way) {
+      if (way) way->user_member_id = card.user_member_id, way->quest_id = card.quest_id;
+      return way;
+    };
+    if (route == NovelType::Normal) shown->normal = read(partner->normal);
+    if (route == NovelType::Law) shown->evol01 = read(partner->evol01);
+    if (route == NovelType::Chaos) shown->evol02 = read(partner->evol02);
     owned.push_back(std::move(*shown));
   }
   return owned;

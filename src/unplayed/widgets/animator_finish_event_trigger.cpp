@@ -11,9 +11,12 @@ const Kind<AnimatorFinishEventTrigger> kind("AnimatorFinishEventTrigger");
 
 }  // namespace
 
-Stream<std::string> AnimatorFinishEventTrigger::ObservableAnimationFinish() const {
+void AnimatorFinishEventTrigger::Awake() {
   const auto* animator = node->Get<Animator>();
-  return animator ? animator->finished : Stream<std::string>();
+  if (!animator) return;
+  for (const auto* ended : {&animator->finished, &animator->looped}) {
+    ended->Subscribe(*this, [this](const std::string& clip) { ClipSubject.Emit(clip); });
+  }
 }
 
 }  // namespace Zeph

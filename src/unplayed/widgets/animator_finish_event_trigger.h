@@ -8,11 +8,17 @@
 
 namespace Zeph {
 
-/// Tells which animation of its node has come to its end.
+/// Tells which animation of its node has come to its end. A loop does at the end of each round.
 class AnimatorFinishEventTrigger : public Component {
  public:
   /// Names of clips, in the order in which they end.
-  Stream<std::string> ObservableAnimationFinish() const;
+  Stream<std::string> ObservableAnimationFinish() const { return ClipSubject; }
+
+ protected:
+  void Awake() override;
+
+ private:
+  Signal<std::string> ClipSubject;
 };
 
 }  // namespace Zeph

@@ -53,7 +53,7 @@ void AspectAdjusterScrollRect::Wire(Wires& w) {
   w(element, "element");
 }
 void AspectAdjusterScrollRect::Adjust() {
-  if (element) element->minimum.y = std::max(element->minimum.y, 0.f) + subVLength;
+  if (element && subVLength != 0) element->minimum.y = std::max(element->minimum.y, 0.f) + subVLength;
 }
 
 void AspectAdjusterOfObject::Wire(Wires& w) {

@@ -58,6 +58,30 @@ TEST_F(StyleTest, NewWordsLeaveAPagesOwnPictureAndColour) {
   EXPECT_EQ(button.label->GetColor(), White);
 }
 
+TEST_F(StyleTest, WordsThatWereOffGetTheirColourBack) {
+  auto& button = Put({0, 0}, {236, 92}).Add<Button>();
+  const auto colors = [&](const char* style) {
+    button.SetStyle(style);
+    button.label->SetColor(Color{0, 1, 0});
+    button.SetInteractable(false);
+    const Color off = button.label->GetColor();
+    button.SetInteractable(true);
+    return std::pair(off, button.label->GetColor());
+  };
+  button.SetInteractable(false);
+  button.SetText("はい");
+  button.SetStyle("primary");
+  button.SetInteractable(true);
+  const Color own = button.label->GetColor();
+  EXPECT_EQ(colors("quiet"), std::pair(app.styles.ColorNamed("sunaji"), Color{0, 1, 0}));
+
+  button.SetInteractable(false);
+  button.SetStyle("primary");
+  button.SetInteractable(true);
+  EXPECT_EQ(button.label->GetColor(), own) << "the new style's";
+  EXPECT_NE(own, app.styles.ColorNamed("sunaji"));
+}
+
 TEST_F(StyleTest, TheSheetOfAllControlsIsComplete) {
   Node& sheet = *app.templates.Instantiate("devtools/Controls");
   Frames(3);

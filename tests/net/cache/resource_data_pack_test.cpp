@@ -1,6 +1,8 @@
 #include "net/cache/resource_data_pack.h"
 
+#include "core/config/game_config.h"
 #include "net/cache/file_manager.h"
+#include "net/cache/util_file.h"
 #include "tests/net/cache/small_package.h"
 
 using namespace Zeph;
@@ -52,6 +54,28 @@ TEST_F(ResourceDataPackTest, ANewerListChangesWhatIsNewerAndCanBeForgotten) {
   EXPECT_EQ(list.GetResourcesFileName("c"), "c");
   EXPECT_EQ(list.md5DB()->size(), 2u);
   EXPECT_TRUE(FileManager::Instance().isCheckedDBFile);
+}
+
+TEST_F(ResourceDataPackTest, WhatWasRemovedStaysAwayAfterTheNextStart) {
+  package.Put("a", FileType::IMAGE, "content", true);
+  package.Put("b", FileType::IMAGE, "content", true);
+  ResourceDataPack::Instance().RemoveMd5DB("a");
+  ResourceDataPack::Instance().SaveMd5DB();
+  ResourceDataPack::Reset();
+  EXPECT_FALSE(ResourceDataPack::Instance().GetResourceFileOne("a"));
+  EXPECT_TRUE(ResourceDataPack::Instance().GetResourceFileOne("b"));
+
+  // Whoever writes the kept list can't lead the game out of its folders.
+  const std::string kept = UtilFile::LocalDownloadPath() + GameConfig::LocalData::APP_DB_LOCAL_BINARY_PATH;
+  std::ifstream file(kept, std::ios::binary);
+  const std::string digest = std::string(std::istreambuf_iterator<char>(file), {}).substr(0, 32);
+  SysVersionResourceDB list;
+  list.dic["c"].file_name = "../../c";
+  list.dic["d"].file_name = "d";
+  ASSERT_TRUE(UtilFile::WriteData(kept, digest + WriteVersionList(list)));
+  ResourceDataPack::Reset();
+  EXPECT_FALSE(ResourceDataPack::Instance().GetResourceFileOne("c"));
+  EXPECT_TRUE(ResourceDataPack::Instance().GetResourceFileOne("d"));
 }
 
 TEST_F(ResourceDataPackTest, AListIsReadOnlyWhenItIsOne) {

@@ -162,7 +162,8 @@ TEST_F(ClickGuardTest, TheSoundFollowsTheName) {
   }
   heard.clear();
   buttons[0]->node->Get<UIClickSnatcher>()->isPlaySe = false;
-  TapButton(0);
+  buttons[1]->node->Get<UIClickSnatcher>()->SetCueName("");
+  for (const int silent : {0, 1}) TapButton(silent);
   EXPECT_TRUE(heard.empty());
 }
 

@@ -40,6 +40,26 @@ TEST_F(MemberFigureTest, StandsWhereHisPlacementSays) {
   EXPECT_EQ(Look(), "9.1 459.8 x0.574 angry");
 }
 
+TEST_F(MemberFigureTest, KeepsHisSizeWhenHisPlaceNamesNone) {
+  Node& figure = *partner.node;
+  const struct {
+    const char* place;
+    Vec2 position;
+    float scale;
+  } cases[] = {
+      {R"({"offsetX": "0.5", "offsetY": "1", "scale": "0.8"})", {50, 100}, 0.8f},
+      {R"({"offsetX": "0.3", "scale": "0"})", {30, 0}, 0.8f},
+      {R"({"offsetX": "here", "offsetY": "2"})", {0, 200}, 0.8f},
+      {R"({"scale": "1"})", {}, 1},
+  };
+  for (const auto& [place, position, scale] : cases) {
+    Model::SetOffset(figure, std::string(R"({"home": )") + place + "}", "home");
+    EXPECT_FLOAT_EQ(figure.Position().x, position.x) << place;
+    EXPECT_FLOAT_EQ(figure.Position().y, position.y) << place;
+    EXPECT_FLOAT_EQ(figure.Scale().x, scale) << place;
+  }
+}
+
 TEST_F(MemberFigureTest, StandsAtHisPlaceBeforeAnybodySeesHim) {
   partner.node->SetActive(false);
   Show("shirube", "smile");

@@ -1,10 +1,12 @@
 #include "ui/system/base_content_page.h"
 
+#include "engine/platform/view.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/image.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/common_dialog.h"
+#include "ui/system/chrome_adapter.h"
 #include "ui/system/footer.h"
 #include "ui/system/page_fade.h"
 #include "ui/system/title.h"
@@ -74,6 +76,35 @@ TEST_F(PageTest, AManualPageStaysCoveredUntilItAsks) {
   Run(0.3);
   EXPECT_EQ(fade->FadeAlpha(), 0);
   EXPECT_FALSE(Page("B")->IsFade());
+}
+
+TEST_F(PageTest, APageThatCoversItselfKeepsItsDialogs) {
+  Open("A");
+  CommonDialog::OkOnly("題", "本文", {});
+  Run(1);
+  Page("A")->StartFadeEffect();
+  Run(1);
+  EXPECT_TRUE(Page("A")->IsFade());
+  EXPECT_TRUE(DialogManager::Instance()->IsShow());
+  Page("A")->StartFadeInEffect();
+  Run(1);
+  Page("A")->StartNextScene("B");
+  Run(1);
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+}
+
+TEST_F(PageTest, TheTitleBoardSlidesAtTheTop) {
+  Open("A");
+  Page("A")->SetTitleVisible(true);
+  auto* chrome = app.scenes.FindFirst<System::ChromeAdapter>(true);
+  const Node& board = *app.scenes.FindFirst<System::Title>(true)->titleBoard;
+  const float top = app.view.Bounds().top;
+  const auto closing = chrome->CloseTitle();
+  Run(0.5);
+  EXPECT_FLOAT_EQ(board.WorldBounds().bottom, top);
+  const auto showing = chrome->ShowTitle();
+  Run(0.5);
+  EXPECT_FLOAT_EQ(board.WorldBounds().top, top);
 }
 
 /// Fails in one of its hooks, as one does whose layout lacks a node.

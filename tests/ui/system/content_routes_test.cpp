@@ -40,6 +40,8 @@ class RoutesTest : public RunningGame {
         return page->AddSubPage(to);
       case '-':
         return page->RemoveSubPage(to);
+      case '~':
+        return Routes().ResetSceneChain();
       case '!':
         return GameManager::Instance()->ChangeScene(to);
       default:
@@ -55,7 +57,7 @@ struct Sequence {
   const char* args;
 };
 
-/// > next, < back, <X back to X, =X replace, +X and -X sub page, !X special load.
+/// > next, < back, <X back to X, =X replace, +X and -X sub page, ~ nothing behind it any more, !X special load.
 TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
   const Sequence sequences[] = {
       {">B", "BA", "B", "from A"},
@@ -68,7 +70,10 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
       {">B,=C", "C", "C", "tab"},
       {"+E,+E,>B", "BA", "EB", "from A"},  // a sub page stays when one goes on
       {"+E,+F,-F", "A", "AE", ""},
+      {"+E -E +E", "A", "AE", ""},  // while it loads
+      {"+E -E", "A", "A", ""},
       {"+E,>B,<", "A", "EA", "from B"},
+      {">B,~,>C", "CB", "C", "from B"},
       {"+E,>B,=C", "C", "C", "tab"},
       {">B !C", "C", "C", ""},        // during the fade
       {">B.......!C", "C", "C", ""},  // during the load

@@ -28,7 +28,7 @@ TEST_F(ProgressTest, CountsFillTheBar) {
     int max, now;
     const char* shown;
     float share;
-  } cases[] = {{3, 2, "2/3 66%", 2 / 3.f}, {3, 5, "3/3 100%", 1}, {3, -1, "0/3 0%", 0}, {0, 1, "", 0}};
+  } cases[] = {{3, 2, "2/3 66%", 2 / 3.f}, {3, 5, "3/3 100%", 1}, {3, -1, "0/3 0%", 0}, {0, 1, "0%", 0}};
   for (const auto& [max, now, shown, share] : cases) {
     progress.Init(max);
     progress.nowCount = now;

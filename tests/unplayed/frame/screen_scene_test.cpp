@@ -122,6 +122,17 @@ TEST_F(MainSceneTest, AWayBackLeadsThereAndBackAgain) {
   EXPECT_EQ(loads, 1);
 }
 
+/// Such a load ends the scene that has asked for it.
+TEST_F(MainSceneTest, ASingleLoadIsToldOf) {
+  const Object ears;
+  int loads = 0;
+  main->LoadAsyncMain("Title", LoadMode::Single).Subscribe(ears, [&] { ++loads; });
+  Frames(4);
+  EXPECT_EQ(Loaded(), "Title ");
+  EXPECT_TRUE(main.IsLost());
+  EXPECT_EQ(loads, 1);
+}
+
 TEST_F(MainSceneTest, StartsAnewWithOneContent) {
   main->LoadAsyncContent("Shop");
   Frames(3);

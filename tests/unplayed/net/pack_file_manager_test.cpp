@@ -61,6 +61,21 @@ TEST_F(PackFileManagerTest, FilesAreReadAsLongAsTheirArchiveIsBound) {
   EXPECT_EQ(Read({"a.txt"}), "error;");
 }
 
+TEST_F(PackFileManagerTest, EachBinderHasItsOwnFileOfAName) {
+  PackFileManager& other = app.scenes.Active().Root().AddChild("Other").Add<PackFileManager>();
+  std::string told;
+  for (const auto& [asked, archive] : {std::pair(&binder, "c"), {&other, "d"}}) {
+    package.Write(std::string("data/mwtemp/pack_cpk/") + archive, pack::Archive({{"same.txt", archive}}));
+    asked->BindPackArchive({archive}, {}, {}, BIND_TYPE::TEMP);
+  }
+  Run(1);
+  for (PackFileManager* asked : {&binder, &other}) {
+    asked->GetBinary("same.txt", [&](const std::string& content) { told += content; }, {});
+  }
+  Run(1);
+  EXPECT_EQ(told, "cd");
+}
+
 TEST_F(PackFileManagerTest, WhatIsStillBeingBoundGoesWithTheRest) {
   std::string told;
   binder.BindPackArchive(

@@ -11,6 +11,7 @@
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
 #include "net/game_lib_data.h"
+#include "net/requests.h"
 #include "tests/unplayed/net/server_fixture.h"
 #include "unplayed/net/game_lib_runner.h"
 #include "unplayed/net/game_lib_start.h"
@@ -217,6 +218,13 @@ TEST_F(GameLibTest, AnAccountComesFromAnotherDevice) {
   Run(0.5);
   EXPECT_EQ(Data().xuid, "me on the ship");
   EXPECT_EQ(Data().charge + Data().free, 7);
+
+  ConnectContainer request("REQUEST_MIGRATION");
+  request.argParams["verify"] = GameLibrary::MigrationCodeVerifyResult{.sourceXUID = "me", .balance = {3, 4}};
+  request.successCallBack = [this](const Answer& answer) { noted.push_back(AnswerAs<json>(answer).dump()); };
+  Requests::AskGameLibrary(std::move(request));
+  Run(0.5);
+  EXPECT_EQ(Heard(), Words{R"({"charge":3,"free":4,"xuid":"me"})"});
 }
 
 TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {

@@ -29,13 +29,30 @@ TEST_F(StoryMembers, ACardHasANewStoryWhileItsRouteGoesOnAndItsLevelIsHighEnough
     card.user_member_id = 1;
     card.member_id = memberId;
     card.novel_status = status;
+    card.quest_id = read;
     user.user_member = {card};
-    user.user_album = {{.member_id = memberId, .quest_id = read, .novel_type = status}};
     auto episodes = GameManager::Instance()->master->m_quest_member.Copy();
     for (auto& episode : episodes) episode.lv = episode.quest_id == last ? lastLevel : 1;
     GameManager::Instance()->master->m_quest_member = episodes;
     EXPECT_EQ(!DataAccess::GetNewStoryMember().empty(), isNew) << memberId << " " << read << " " << lastLevel;
   }
+}
+
+TEST_F(StoryMembers, EachCardOfAPartnerHasItsOwnProgressAndLevel) {
+  constexpr int shirube = 10103000, first = 400101001;
+  GameManager& game = *GameManager::Instance();
+  auto episodes = game.master->m_quest_member.Copy();
+  for (auto& episode : episodes) episode.lv = episode.quest_id == first ? 1 : 2;
+  game.master->m_quest_member = episodes;
+  game.user->user_member = {{.user_member_id = 1, .member_id = shirube, .quest_id = first, .novel_status = 1},
+                            {.user_member_id = 2, .member_id = shirube, .novel_status = 1}};
+  const auto owned = DataAccess::GetStoryUserMember();
+  ASSERT_EQ(owned.size(), 2u);
+  EXPECT_EQ(owned[0].normal->quest_id, first);
+  EXPECT_EQ(owned[1].normal->quest_id, 0);
+  const auto waiting = DataAccess::GetNewStoryMember();
+  ASSERT_EQ(waiting.size(), 1u) << "the first one's level is too low for his next story";
+  EXPECT_EQ(waiting[0].normal->user_member_id, 2u);
 }
 
 TEST_F(StoryMembers, AnAwakenedCardIsShownAsItself) {

@@ -1,4 +1,5 @@
 #include "engine/platform/view.h"
+#include "engine/widgets/layout_element.h"
 #include "tests/support/widget_test.h"
 #include "unplayed/widgets/aspect_adjuster.h"
 
@@ -57,6 +58,15 @@ TEST_F(Aspect, AdjustersFollowNarrowScreens) {
       rectangle.rectTransform = Make();
       Create(rectangle);
       EXPECT_NEAR(rectangle.rectTransform->Size().y, 100 + (isSafe ? longerSafely : longer), 0.1);
+      for (const float minimum : {-1.f, 200.f}) {  // below 0 the list asks for nothing
+        auto& list = Prepare<AspectAdjusterScrollRect>();
+        list.isConsiderationSafeArea = isSafe;
+        list.element = Make().Add<LayoutElement>();
+        list.element->minimum.y = minimum;
+        Create(list);
+        const float more = isSafe ? longerSafely : longer;
+        EXPECT_NEAR(list.element->minimum.y, more == 0 ? minimum : std::max(minimum, 0.f) + more, 0.1);
+      }
     }
   }
 }

@@ -1,5 +1,6 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/scene/animator.h"
 #include "engine/video/movie_player.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
@@ -12,9 +13,12 @@
 #include "tests/support/running_game.h"
 #include "tests/support/source_folder.h"
 #include "tests/support/temporary_folder.h"
+#include "ui/partners/member_thumbnail_view.h"
 #include "unplayed/scenario/persona_detail_canvas_controller.h"
+#include "unplayed/widgets/animator_finish_event_trigger.h"
 #include "unplayed/widgets/badge_tab.h"
 #include "unplayed/widgets/button_extension.h"
+#include "unplayed/widgets/common_library.h"
 #include "unplayed/widgets/dynamic_movie_switch.h"
 #include "unplayed/widgets/empty_click_target.h"
 #include "unplayed/widgets/image_alpha_controller.h"
@@ -159,6 +163,24 @@ TEST_F(UnplayedWidgets, ARotationEndsExactlyAtItsAngle) {
   }
 }
 
+TEST_F(UnplayedWidgets, EachRoundOfALoopIsToldAsAnEnd) {
+  auto& animator = node.Add<Animator>();
+  for (const bool isLoop : {false, true}) {
+    auto clip = std::make_shared<engine::Clip>();
+    clip->name = isLoop ? "wave" : "bow";
+    clip->seconds = 0.4f;
+    clip->isLoop = isLoop;
+    animator.states[clip->name] = clip;
+  }
+  std::string ends;
+  node.Add<AnimatorFinishEventTrigger>().ObservableAnimationFinish().Subscribe(
+      node, [&](const std::string& clip) { ends += clip + " "; });
+  animator.Play("bow");
+  animator.Queue("wave");
+  Run(1.3);
+  EXPECT_EQ(ends, "bow wave wave ");
+}
+
 TEST_F(UnplayedWidgets, TheMovieSwitchGoesToTheOtherMovieAndBack) {
   const std::filesystem::path movie = MovieManager::UsmFilePath("a.usm");
   std::filesystem::create_directories(movie.parent_path());
@@ -192,6 +214,19 @@ TEST_F(DrawnApp, AnImageWithoutAPictureIsClear) {
   EXPECT_EQ(colorWith({}), "000000");
   EXPECT_EQ(colorWith(white), "0000ff");
   EXPECT_EQ(colorWith({}), "000000");
+}
+
+TEST_F(RunningGame, ACopyStandsUnderItsParentWhereItStoodAlone) {
+  Open("A");
+  Node& parent = app.scenes.Active().Root().AddChild();
+  parent.SetPosition({100, 50, 0});
+  parent.SetScale({0.5f, 0.5f, 1});
+  const auto make = [](Node* above) {
+    return CommonLibrary::TemplateInstantiate<MemberThumbnailView>(above, "partners/Card")->node;
+  };
+  const Node *alone = make(nullptr), *below = make(&parent);
+  EXPECT_EQ(below->Parent(), &parent);
+  EXPECT_EQ(below->WorldBounds(), alone->WorldBounds());
 }
 
 TEST_F(RunningGame, TheStatusWindowCountsToTheNextRank) {
