@@ -131,6 +131,7 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       {"[jump target=*a]\n*a\n[jump target=*a]\n*a\n", "5: there are two labels *a"},
       {"[jump target=*a]\n*b\n[jump target=*a]\n*a\n", "3: no tag before it leads to *b"},
       {question + "*q1-a1\n[p]\n*q1-a2\n", "7: only jumps pass a label"},
+      {"[title_load name=card storage=a chapter=9 story=2 fin=true]\n", "2: whoever skips would never know"},
       // questions and branches
       {"[dialog_load target=*q1-a1 val=yes]\n[dialog_show]\n*q1-a1\n", "3: a question has two answers"},
       {"[dialog_load target=*q1-a1 val=yes]\n[p]\n[jump target=*q1-a1]\n*q1-a1\n", "3: behind the answers"},

@@ -232,7 +232,8 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"stories/choices.csv", "open it,30,1", "open it,30,2", ":2: a choice gives one key at most"},
       {"tables/m_still.csv", "109055,1,2,1\n", "", ":8: m_still lacks an ending's picture 109055"},
       // the partners' own ones
-      {"stories/stories.csv", "400101002,t", "400101003,t", ":12: within a route the episodes count on by one"},
+      {"stories/stories.csv", "400101002,t", "400101003,t",
+       ":12: within a route the ids count on by one: here it is 400101002"},
       {"stories/stories.csv", "400102001,t", "400101003,t", ":13: a number has to stay free"},
       {"stories/stories.csv", "400102001,t,law", "400102001,t,chaos", ":14: "},
       {"stories/stories.csv", "910000200,flame,prologue-summer", "910000200,flame,prologue",
@@ -293,6 +294,12 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
     const std::string given = ReasonToRefuse();
     EXPECT_NE(given.find(reason), std::string::npos) << file << ": " << instead << "\ngave: " << given;
     Write(file, before);
+  }
+
+  Write("tables/m_asset_help.csv", "help_id,parent_id\n1,7\n2,8\n");
+  const std::string given = ReasonToRefuse();
+  for (const char* place : {"m_asset_help.csv:2: ", "m_asset_help.csv:3: "}) {
+    EXPECT_NE(given.find(place), std::string::npos) << "one build names all that is wrong\ngave: " << given;
   }
 }
 

@@ -140,13 +140,18 @@ void CheckLayouts(const fs::path& folder) {
     names.insert(Key(name));
   }
   Uses uses;
-  for (const auto& [name, file] : files) {
-    const std::string text = ReadFile(file);
-    pugi::xml_document document;
-    ReadXml(file, text, document);
-    Check check(file, Key(name), text, names, uses);
-    document.traverse(check);
+  Refusals refused;
+  for (const auto& layout : files) {
+    refused.Gather([&] {
+      const auto& [name, file] = layout;
+      const std::string text = ReadFile(file);
+      pugi::xml_document document;
+      ReadXml(file, text, document);
+      Check check(file, Key(name), text, names, uses);
+      document.traverse(check);
+    });
   }
+  refused.End();
 }
 
 }  // namespace pack

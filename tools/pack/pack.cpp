@@ -8,6 +8,7 @@
 #include "pack/people.h"
 #include "pack/pictures.h"
 #include "pack/plain_files.h"
+#include "pack/refusal.h"
 #include "pack/resources.h"
 #include "pack/sounds.h"
 #include "pack/stories.h"
@@ -22,20 +23,22 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
           const std::filesystem::path& cacheFolder) {
   Output output(package);
   const Cache cache(cacheFolder);
-  CheckLayouts(content / "layouts");
-  CheckStyles(content / "style.xml");
-  CopyPlainFiles(content, output);
+  Refusals refused;
+  refused.Gather([&] { CheckLayouts(content / "layouts"); });
+  refused.Gather([&] { CheckStyles(content / "style.xml"); });
+  refused.Gather([&] { CopyPlainFiles(content, output); });
 
   Resources resources;
   const auto facesOf = AddPeople(content, resources);
   AddPictures(content, resources);
   AddMovies(content, resources);
   const auto sheetOf = AddSounds(content, resources, output);
-  AddStories(content, facesOf, sheetOf, resources, output);
-  AddTables(content, facesOf, sheetOf, resources, output);
+  refused.Gather([&] { AddStories(content, facesOf, sheetOf, resources, output); });
+  refused.Gather([&] { AddTables(content, facesOf, sheetOf, resources, output); });
 
   std::vector<Texture> textures = ReadTextureList(content / "art");
-  CheckPages(content / "pages", textures);
+  refused.Gather([&] { CheckPages(content / "pages", textures); });
+  refused.End();
   PackTextures(std::move(textures), cache, output);
   resources.Write(cache, output);
   output.Finish();

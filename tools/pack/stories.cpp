@@ -181,12 +181,14 @@ class Script {
 };
 
 /// Somebody wrote a story and forgot to say what it is.
-void FindStrangers(const fs::path& folder, const std::set<std::string>& listed) {
+void FindStrangers(const fs::path& folder, const std::set<std::string>& listed, Refusals& refused) {
   if (!fs::exists(folder / "scripts")) return;
   for (const auto& entry : fs::directory_iterator(folder / "scripts")) {
     if (listed.contains(entry.path().stem())) continue;
-    throw Refusal(entry.path().string() + ": " + (folder / "stories.csv").string() +
-                  " has no line for this script");
+    refused.Gather([&] {
+      throw Refusal(entry.path().string() + ": " + (folder / "stories.csv").string() +
+                    " has no line for this script");
+    });
   }
 }
 
@@ -198,16 +200,18 @@ void AddStories(const fs::path& content, const FacesByName& facesOf,
   json needs = json::array();
   std::set<std::string> listed;
   const BacklogFaces backlog(content);
+  Refusals refused;
   for (const Row& row : ReadTable(folder / "stories.csv", {"file", "id"})) {
     const fs::path file = folder / "scripts" / (row["file"] + ".txt");
     if (!fs::is_regular_file(file)) row.Refuse("there is no script " + file.string());
-    Script(row, file, backlog, facesOf, sheetOf, resources).Read(needs);
+    refused.Gather([&] { Script(row, file, backlog, facesOf, sheetOf, resources).Read(needs); });
     resources.Add({row.Where(), "scenarios/script/" + std::to_string(row.Number("id")) + ".txt", Kind::SCENARIOS,
                    [file] { return ReadFile(file); }});
     listed.insert(row["file"]);
   }
-  FindStrangers(folder, listed);
+  FindStrangers(folder, listed, refused);
   output.Put("data/resource/sys_version_resource_novel.json", json{{"list", needs}}.dump());
+  refused.End();
 }
 
 }  // namespace pack

@@ -231,6 +231,8 @@ class Check {
       if (!wanted.contains(label)) Refuse(tag, "no tag before it leads to " + label);
       if (!labels.insert(label).second) Refuse(tag, "there are two labels " + label);
     }
+    if (tag.Text("fin") == "true" && !before.Is("skip_stop"))
+      Refuse(tag, "whoever skips would never know which ending this is: before its card stands [skip_stop]");
     for (const std::string& target : WaysFrom(tag)) {
       const auto isTarget = [&](const Tag& other) { return other.Is("target") && other.Text("name") == target; };
       if (std::find_if(script.begin() + i, script.end(), isTarget) == script.end())

@@ -87,8 +87,9 @@ class Followed {
   void Follow() {
     for (const Row& story : ReadTable(content / "stories/stories.csv", {"id", "file", "kind", "partner", "chapter",
                                                                         "episode", "title", "description"})) {
-      Add(story);
+      refused.Gather([&] { Add(story); });
     }
+    refused.End();
     Keep("m_quest", quests);
     Keep("m_quest_main", mainQuests);
     Keep("m_quest_member", memberQuests);
@@ -159,9 +160,7 @@ class Followed {
     const auto partner = tables.m_main_member.Find(
         [&](const m_Main_Member& other) { return CardId(other.member_id).person == id.person; });
     if (!partner) story.Refuse("this card belongs to nobody in tables/m_main_member.csv");
-    stage.shop_id = id.season == 0   ? GameConfig::Shop::STORIES_OF_PARTNER + partner->main_member_id
-                    : id.season == 3 ? GameConfig::Shop::STORIES_OF_WINTER
-                                     : GameConfig::Shop::STORIES_OF_SUMMER;
+    stage.shop_id = GameConfig::Shop::StoriesOf(id.season, partner->main_member_id);
     const int isAwakened = route != Route::Normal;
     memberQuests.Add(story, {.quest_id = stage.quest_id,
                              .member_id = card->member_id + isAwakened,
@@ -294,7 +293,7 @@ class Followed {
   template <class T>
   void Keep(const std::string& table, const Made<T>& made) {
     const AnyRows rows = Rows<T>(made.rows);
-    tables.Take(table, rows, made.places);
+    tables.Fill(table, rows, made.places);
     const fs::path file = content / "tables" / (table + ".csv");
     const std::string text = std::string(FOLLOWS) + " whenever the content is packed: change it there.\n" +
                              WriteCsv(rows, Used(rows, TypeOf<T>()));
@@ -323,6 +322,7 @@ class Followed {
 
   const fs::path content;
   ShippedTables& tables;
+  Refusals refused;
   const std::vector<Row> choices =
       ReadTable(content / "stories/choices.csv", {"file", "question", "option", "text", "likeability", "key"});
   std::map<int, int> answersTo;  // how many, by novel_select_id

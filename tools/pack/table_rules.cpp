@@ -54,28 +54,25 @@ class Rules {
         const Resources& made)
       : tables(all), facesOf(ofFigures), sheetOf(sheets), resources(made) {}
 
-  void Check() const {
-    CheckCards();
-    CheckMainMembers();
-    CheckStages();
-    CheckMainStories();
-    CheckMemberStories();
-    CheckChoices();
-    CheckStills();
-    CheckTutorial();
-    CheckLines();
-    CheckSpeakers();
-    CheckHelp();
+  /// Each step relies on those before it; what is wrong within one is named together.
+  void Check() {
+    for (const auto step :
+         {&Rules::CheckCards, &Rules::CheckMainMembers, &Rules::CheckStages, &Rules::CheckMainStories,
+          &Rules::CheckMemberStories, &Rules::CheckChoices, &Rules::CheckStills, &Rules::CheckTutorial,
+          &Rules::CheckLines, &Rules::CheckSpeakers, &Rules::CheckHelp}) {
+      refused.Gather([&] { (this->*step)(); });
+      refused.End();
+    }
   }
 
  private:
   // ---------------------------------------------------------------- who there is
 
-  void CheckCards() const {
+  void CheckCards() {
     CheckIds(tables.m_member, &m_Member::member_id);
     CheckIds(tables.m_asset_chara, &m_Asset_Chara::chara_id);
     CheckIds(tables.m_asset_cv, &m_Asset_Cv::cv_id);
-    for (const m_Member& card : tables.m_member) {
+    Each(tables.m_member, [&](const m_Member& card) {
       const CardId id(card.member_id);
       const bool isAwakened = id.form == 1;
       Demand(card, card.member_id >= 10'000'000 && card.member_id <= 99'999'999, "a card's id has eight digits");
@@ -94,12 +91,12 @@ class Rules {
       if (!isAwakened) DemandMade(card, "image/partner/" + std::to_string(card.member_id) + "/1.png");
       CheckFace(card, card, card.expression);
       Demand(card, !card.close_date.empty(), "a period without an end is closed: close_date is missing");
-    }
-    for (const m_Config& row : tables.m_config) {
+    });
+    Each(tables.m_config, [&](const m_Config& row) {
       Demand(row, !row.closed_date.empty(), "a period without an end is closed: closed_date is missing");
-    }
-    for (const m_Asset_Chara& row : tables.m_asset_chara) CheckReading(row);
-    for (const m_Asset_Cv& row : tables.m_asset_cv) CheckReading(row);
+    });
+    Each(tables.m_asset_chara, [&](const m_Asset_Chara& row) { CheckReading(row); });
+    Each(tables.m_asset_cv, [&](const m_Asset_Cv& row) { CheckReading(row); });
   }
 
   std::string FigureOf(const m_Member& card) const {
@@ -122,9 +119,9 @@ class Rules {
            "search_id is the row of the kana table in which the reading begins: " + std::to_string(kana));
   }
 
-  void CheckMainMembers() const {
+  void CheckMainMembers() {
     int place = 0;
-    for (const m_Main_Member& partner : tables.m_main_member) {
+    Each(tables.m_main_member, [&](const m_Main_Member& partner) {
       ++place;
       Demand(partner, partner.main_member_id == place && partner.order_no == place,
              "main_member_id and order_no count the rows: here both are " + std::to_string(place));
@@ -140,7 +137,7 @@ class Rules {
              "every player has the seasonal cards from the start: as ending_member_id they would give nothing");
       Demand(partner, partner.happy_key > 0, "happy_key is missing: nobody would come to the normal ending");
       CheckChoosable(partner);
-    }
+    });
   }
 
   /// Whoever stands in m_main_member can be chosen, and then there is something to read.
@@ -158,12 +155,12 @@ class Rules {
 
   // ---------------------------------------------------------------- stories
 
-  void CheckStages() const {
+  void CheckStages() {
     CheckIds(tables.m_quest_stage, &m_Quest_Stage::stage_id);
     CheckIds(tables.m_quest, &m_Quest::quest_id);
   }
 
-  void CheckMainStories() const {
+  void CheckMainStories() {
     std::set<int> ended;
     std::map<int, std::pair<int, int>> last;  // chapter and episode, by partner
     for (const m_Quest_Main& quest : tables.m_quest_main) {
@@ -243,7 +240,7 @@ class Rules {
     return after;
   }
 
-  void CheckMemberStories() const {
+  void CheckMemberStories() {
     const m_Quest_Member* before = nullptr;
     for (const m_Quest_Member& quest : tables.m_quest_member) {
       const int season = CardId(quest.member_id).season;
@@ -264,8 +261,10 @@ class Rules {
     const bool isSameRoute =
         before && before->member_id == quest.member_id && before->novel_type == quest.novel_type;
     if (isSameRoute) {
-      Demand(quest, quest.quest_id == before->quest_id + 1 && quest.episode_id == before->episode_id + 1,
-             "within a route the episodes count on by one");
+      Demand(quest, quest.quest_id == before->quest_id + 1,
+             "within a route the ids count on by one: here it is " + std::to_string(before->quest_id + 1));
+      Demand(quest, quest.episode_id == before->episode_id + 1,
+             "within a route the episodes count on by one: here it is " + std::to_string(before->episode_id + 1));
       return;
     }
     Demand(quest, quest.episode_id == 1, "a route begins with episode 1");
@@ -282,7 +281,7 @@ class Rules {
 
   // ---------------------------------------------------------------- choices
 
-  void CheckChoices() const {
+  void CheckChoices() {
     std::map<int, int> stageOf;  // by novel_select_id
     for (const m_Novel_Select_Main& choice : tables.m_novel_select_main) {
       CheckChoice(choice, stageOf);
@@ -317,9 +316,9 @@ class Rules {
 
   // ---------------------------------------------------------------- pictures
 
-  void CheckStills() const {
+  void CheckStills() {
     CheckIds(tables.m_still, &m_Still::still_id);
-    for (const m_Still& still : tables.m_still) {
+    Each(tables.m_still, [&](const m_Still& still) {
       const int who = still.search_member_id;
       const bool isSomebody =
           still.still_category == 1 ? Has(tables.m_member, &m_Member::member_id, who)
@@ -333,17 +332,17 @@ class Rules {
       DemandMade(still, folder + "thumbnail.jpg");
       Demand(still, still.still_num >= 1, "still_num says how many pictures it has");
       for (int i = 1; i <= still.still_num; ++i) DemandMade(still, folder + std::to_string(i) + ".jpg");
-    }
-    for (const m_Still_Novel& gift : tables.m_still_novel) {
+    });
+    Each(tables.m_still_novel, [&](const m_Still_Novel& gift) {
       Demand(gift, Has(tables.m_still, &m_Still::still_id, gift.still_id),
              "m_still lacks the picture that this story shows");
-    }
+    });
   }
 
   // ---------------------------------------------------------------- the tutorial
 
   /// 31 is a way round: whoever chose in 30 goes on to 41, unless he reads his first episode in between.
-  void CheckTutorial() const {
+  void CheckTutorial() {
     constexpr std::pair<int, int> steps[] = {{1, 1},  {3, 2},  {4, 3},  {6, 4},  {10, 5},  {11, 6},
                                              {21, 7}, {22, 8}, {30, 9}, {31, 9}, {41, 10}, {100, 11}};
     const std::pair<int, int>* wanted = steps;
@@ -364,14 +363,14 @@ class Rules {
 
   // ---------------------------------------------------------------- what is said
 
-  void CheckLines() const {
-    for (const m_Asset_Message_Home& line : tables.m_asset_message_home) {
+  void CheckLines() {
+    Each(tables.m_asset_message_home, [&](const m_Asset_Message_Home& line) {
       Demand(line, Has(tables.m_member, &m_Member::member_id, line.member_id), "m_member lacks its member_id");
       Demand(line, !line.serif.empty(), "serif is what he says, and it is empty");
       CheckLine(line);
-    }
-    for (const m_Asset_Message_System& line : tables.m_asset_message_system) CheckLine(line);
-    for (const m_Main_Member& partner : tables.m_main_member) {
+    });
+    Each(tables.m_asset_message_system, [&](const m_Asset_Message_System& line) { CheckLine(line); });
+    Each(tables.m_main_member, [&](const m_Main_Member& partner) {
       for (const int category : {1001, 1002, 1003, 2004}) {
         const auto line = tables.m_asset_message_home.Find([&](const m_Asset_Message_Home& row) {
           return row.member_id == partner.member_id && row.message_category == category && row.use_type == 1;
@@ -380,7 +379,7 @@ class Rules {
                "m_asset_message_home needs a line of category " + std::to_string(category) +
                    " and use_type 1 for card " + std::to_string(partner.member_id));
       }
-    }
+    });
     for (const int category : {1001, 2001}) {
       const auto line = tables.m_asset_message_system.Find([&](const m_Asset_Message_System& row) {
         return row.member_id == NAVIGATOR && row.message_category == category;
@@ -401,31 +400,35 @@ class Rules {
     if (speaker) CheckFace(line, *speaker, line.expression);
   }
 
-  void CheckSpeakers() const {
-    for (const m_Asset_Novel_Chara& speaker : tables.m_asset_novel_chara) {
+  void CheckSpeakers() {
+    Each(tables.m_asset_novel_chara, [&](const m_Asset_Novel_Chara& speaker) {
       const std::string& path = speaker.image_path;
       if (speaker.member_flg == 1) {
         DemandMade(speaker, "asset_bundle/android/chara/" + path.substr(0, 8) + "_chara");
       } else {
         DemandMade(speaker, "image/" + path + "/chara_s.png");
       }
-    }
+    });
   }
 
-  void CheckHelp() const {
+  void CheckHelp() {
     CheckIds(tables.m_asset_help, &m_Asset_Help::help_id);
-    for (const m_Asset_Help& page : tables.m_asset_help) {
+    Each(tables.m_asset_help, [&](const m_Asset_Help& page) {
       Demand(page, page.parent_id == 0 || Has(tables.m_asset_help, &m_Asset_Help::help_id, page.parent_id),
              "m_asset_help lacks the topic that is its parent_id");
       for (const auto& [place, name] : PicturesIn(page.about)) {
         Demand(page, !name.empty(), "a picture is written <img src=\"help/island.jpg\"/>");
         DemandMade(page, "image/" + name);
       }
-    }
+    });
   }
 
   // ----------------------------------------------------------------
 
+  template <class T, class Check>
+  void Each(const Rows<T>& table, const Check& check) {
+    for (const T& row : table) refused.Gather([&] { check(row); });
+  }
   template <class T>
   void Demand(const T& row, bool isKept, const std::string& rule) const {
     tables.Demand(row, isKept, rule);
@@ -436,14 +439,14 @@ class Rules {
   }
   /// The game finds a row by its id, and would never come to a second one.
   template <class T>
-  void CheckIds(const Rows<T>& table, int T::*id) const {
+  void CheckIds(const Rows<T>& table, int T::*id) {
     std::map<int, const T*> known;
-    for (const T& row : table) {
+    Each(table, [&](const T& row) {
       const auto [first, isNew] = known.emplace(row.*id, &row);
       Demand(row, isNew,
              "its id " + std::to_string(row.*id) + " is taken, by " + tables.Where(*first->second) +
                  "an id stands for one row");
-    }
+    });
   }
   template <class T, class Field>
   static bool Has(const Rows<T>& table, Field column, int value) {
@@ -457,6 +460,7 @@ class Rules {
   const FacesByName& facesOf;
   const std::map<std::string, std::string>& sheetOf;
   const Resources& resources;
+  Refusals refused;
 };
 
 }  // namespace

@@ -26,14 +26,14 @@ void ShippedTables::Read(const fs::path& folder) {
       std::vector<std::string> lines;
       for (const Zeph::CsvLine& line : Zeph::ReadCsvLines(text, file.string())) lines.push_back(line.place);
       const Zeph::AnyRows rows = Zeph::ReadCsv(text, file.string(), table.type);
-      Take(table.name, rows, {lines.begin() + 1, lines.end()});
+      Fill(table.name, rows, {lines.begin() + 1, lines.end()});
     } catch (const std::runtime_error& fault) {
       throw Refusal(fault.what());
     }
   }
 }
 
-void ShippedTables::Take(const std::string& table, Zeph::AnyRows rows, const std::vector<std::string>& lines) {
+void ShippedTables::Fill(const std::string& table, Zeph::AnyRows rows, const std::vector<std::string>& lines) {
   for (size_t i = 0; i < rows.size(); ++i) places[rows.All()[i].get()] = lines[i];
   Find(table).rows = std::move(rows);
 }

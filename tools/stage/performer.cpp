@@ -337,7 +337,8 @@ std::string Performer::Fault(const Line& claim) {
   }
   if (kind != "answer" && kind != "row") Fail("\"" + kind + "\" is nothing to look for");
   const std::string found = kind == "row" ? FirstRow(value) : InAnswer(value);
-  return unless(found == claim.Rest(3), "it is \"" + found + "\"");
+  return unless(found == claim.Rest(3),
+                "it is \"" + found + "\"" + (kind == "answer" ? "\n  the last answer: " + answer : ""));
 }
 
 void Performer::Until(const std::function<std::string()>& fault, double seconds) {
@@ -386,7 +387,6 @@ void Performer::Request(const Line& line) {
       [this](const Zeph::Answer& told) { answer = Zeph::AnswerAs<nlohmann::json>(told).dump(2); },
       [&](const Zeph::Answer& reason) { failure = Zeph::AnswerAs<std::string>(reason); });
   if (!failure.empty()) Fail(failure);
-  news = "\n  the last answer: " + answer;
 }
 
 // ---------------------------------------------------------------- stories
@@ -400,7 +400,12 @@ void Performer::Read(const Line& line) {
   if (!found) Fail("there is no stage " + line.At(1).text);
   const auto card = StoryStart::CardOf(stage);
   const bool isPartners = master.m_quest_member.Find(&Zeph::m_Quest_Member::quest_id, found->quest_id) != nullptr;
-  if (isPartners && !card) Fail("the player hasn't the card that stage " + line.At(1).text + " belongs to");
+  if (isPartners && !card) {
+    Fail(
+        "stage " + line.At(1).text +
+        " belongs to a card that this player hasn't. A partner's own comes with his first ending, and awakens when "
+        "his story has been read: tests/walks/life.walk does both, and \"profile played\" has some");
+  }
   const auto open = [&](const Zeph::Novel::NovelShareData& story) {
     story->prevScene = PageNow();
     Zeph::DialogManager::Instance()->CurrentContentPage()->GoTo<Zeph::Novel::NovelCanvasController>(story);

@@ -46,7 +46,7 @@ class MasterDataPack;
 ///   read STAGE [again]          begins a story, as a first reading or as a replay
 ///   read on                     taps on to its next question, or to what comes at its end
 ///
-///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where the next line fails
+///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where `expect answer` fails
 ///   table NAME FILE.csv         fills a table of the game, or a list of the player's; nothing of it is kept
 ///
 /// What the game logs as an error fails the walk, unless the next line expects it: a step that has thrown is no
