@@ -63,11 +63,12 @@ void CharacterRoller::OnBeginDrag(const PointerEvent&) {
   rolling.Stop();
   isDragging = true;
   dragBegan = App::Get().GameTime();
+  lastMove = moveBefore = {};
 }
 
 void CharacterRoller::OnDrag(const PointerEvent& event) {
-  lastMove = event.delta;
-  SetMembersPosition(angle + ClampDrag(lastMove.x));
+  lastMove = lastMove + event.delta;
+  SetMembersPosition(angle + ClampDrag(event.delta.x));
 }
 
 float CharacterRoller::ClampDrag(float delta) {
@@ -76,7 +77,7 @@ float CharacterRoller::ClampDrag(float delta) {
 
 void CharacterRoller::OnEndDrag(const PointerEvent&) {
   isDragging = false;
-  CalcRollerIndex(GetFlickDirection(lastMove, App::Get().GameTime() - dragBegan));
+  CalcRollerIndex(GetFlickDirection(moveBefore + lastMove, App::Get().GameTime() - dragBegan));
 }
 
 /// A finger that turns it and lets go is heard here first.

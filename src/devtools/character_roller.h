@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <utility>
 
 #include "core/engine.h"
 #include "data/partners/member.h"
@@ -54,6 +55,7 @@ class CharacterRoller : public Component, public DragListener, public ClickListe
 
  protected:
   void Awake() override;
+  void Update() override { moveBefore = std::exchange(lastMove, {}); }
 
  private:
   void SetMembersPosition(float turn);
@@ -68,7 +70,7 @@ class CharacterRoller : public Component, public DragListener, public ClickListe
   int directionIndex = 0;
   bool isDragging = false;
   double dragBegan = 0;
-  Vec2 lastMove;
+  Vec2 lastMove, moveBefore;  // of the finger, in this frame and the one before
   Routine rolling;
 };
 

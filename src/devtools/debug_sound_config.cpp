@@ -131,28 +131,33 @@ void DebugSoundConfig::OnResetButton() {
 
 // ---------------------------------------------------------------- what there is
 
-std::map<std::string, fs::path> DebugSoundConfig::FindCueSheets(const fs::path& folder) {
+DebugSoundConfig::Files DebugSoundConfig::FindFiles(const fs::path& folder, const std::string& ending) {
   std::set<fs::path> files;
   std::error_code closed;
   for (fs::recursive_directory_iterator at(folder, closed), end; !closed && at != end; at.increment(closed)) {
-    if (at->path().extension() == ".acb") files.insert(at->path());
+    if (at->path().extension() == ending) files.insert(at->path());
   }
-  std::map<std::string, fs::path> sheets;
-  for (const fs::path& file : files) sheets.emplace(file.stem().string(), file);
-  return sheets;
+  Files found;
+  for (const fs::path& file : files) found.emplace(file.stem().string(), file);
+  return found;
 }
 
 void DebugSoundConfig::SetDropDownCueSheet() {
-  cueSheetDic = FindCueSheets(UtilFile::LocalMediaCachePath() + "sound");
+  const fs::path folder = UtilFile::LocalMediaCachePath() + "sound";
+  cueSheetDic = FindFiles(folder, ".acb");
+  waveBankDic = FindFiles(folder, ".awb");
   sheetNames.clear();
   for (const auto& [name, path] : cueSheetDic) sheetNames.push_back(name);
   dropDownCueSheet->SetOptions(sheetNames);
 }
 
-std::vector<std::string> DebugSoundConfig::GetAppCueInfoList(const fs::path& cueSheet) {
-  const fs::path waveBank = fs::path(cueSheet).replace_extension(".awb");
-  std::error_code closed;
-  const auto sheet = CueSheet::Open(cueSheet, fs::exists(waveBank, closed) ? waveBank : fs::path());
+fs::path DebugSoundConfig::WaveBankOf(const fs::path& cueSheet) const {
+  const auto found = waveBankDic.find(cueSheet.stem().string());
+  return found == waveBankDic.end() ? fs::path() : found->second;
+}
+
+std::vector<std::string> DebugSoundConfig::GetAppCueInfoList(const fs::path& cueSheet) const {
+  const auto sheet = CueSheet::Open(cueSheet, WaveBankOf(cueSheet));
   return sheet ? sheet->Names() : std::vector<std::string>();
 }
 
@@ -171,7 +176,7 @@ void DebugSoundConfig::SetDropDownCueName() {
     const fs::path file = cueSheetDic.at(sheetNames.at(static_cast<size_t>(dropDownCueSheet->Value())));
     cueList = GetAppCueInfoList(file);
     AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
-    if (!cueList.empty() && banks && banks->AddCueSheet(file.string(), TEMP))
+    if (!cueList.empty() && banks && banks->AddCueSheet(file.string(), TEMP, WaveBankOf(file)))
       bound.push_back(file.filename().string());
   }
   dropDownCueName->SetOptions(cueList);

@@ -48,8 +48,9 @@ class DebugSoundConfig : public Component {
   /// Adds all sheets to the file "CueInfo.csv" in the player's folder: the path of each, and below it its cues.
   void SaveCueInfo() const;
 
-  /// The sheets below a folder: their paths by their bare names. The first of a name counts.
-  static std::map<std::string, std::filesystem::path> FindCueSheets(const std::filesystem::path& folder);
+  using Files = std::map<std::string, std::filesystem::path>;
+  /// What lies below a folder and ends so: the paths by their bare names. The first of a name counts.
+  static Files FindFiles(const std::filesystem::path& folder, const std::string& ending);
 
   void Wire(Wires& w) override;
 
@@ -58,7 +59,9 @@ class DebugSoundConfig : public Component {
   void OnDestroy() override;
 
  private:
-  static std::vector<std::string> GetAppCueInfoList(const std::filesystem::path& cueSheet);
+  std::vector<std::string> GetAppCueInfoList(const std::filesystem::path& cueSheet) const;
+  /// The one of the same name, wherever it lies; empty without one.
+  std::filesystem::path WaveBankOf(const std::filesystem::path& cueSheet) const;
   void SetDropDownCueSheet();
   void SetDropDownCueName();
   void Close();
@@ -76,7 +79,7 @@ class DebugSoundConfig : public Component {
   std::vector<Ref<Button>> btnPlay, btnTemp;
   std::vector<Ref<Label>> cueNames;
 
-  std::map<std::string, std::filesystem::path> cueSheetDic;
+  Files cueSheetDic, waveBankDic;
   std::vector<std::string> sheetNames, cueList;  // as the dropdowns offer them
   std::vector<std::string> bound;                // sheets that this panel made known
 };

@@ -14,6 +14,7 @@
 #include "engine/widgets/label.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/unit_icon.h"
+#include "ui/partners/unit_icon_button.h"
 
 namespace Zeph {
 namespace {
@@ -48,6 +49,7 @@ void DeckSelectViewWholeBody::ChangeStatusState(bool showsWholeBodies) {
   for (const auto& [layer, isShown] : {std::pair(onParent, showsWholeBodies), {offParent, !showsWholeBodies}}) {
     tweens.Cancel(*layer);
     tweens.Alpha(*layer, isShown ? 1 : 0, crossFade);
+    layer->blocksTouch = isShown;
   }
 }
 
@@ -58,10 +60,16 @@ void DeckSelectView::Wire(Wires& w) {
   w(support, "support")(warningFrame, "warningFrame")(warningFrameMsg, "warningFrameMsg");
 }
 
-void DeckSelectView::SetupSupport(const Row<User_Member>& supporter, Action click) {
+void DeckSelectView::Awake() {
+  DeckSelectViewWholeBody::Awake();
+  OnHold(*support->btnFront, *this, [this] { Run(Action(supportHeld)); });
+}
+
+void DeckSelectView::SetupSupport(const Row<User_Member>& supporter, Action click, Action hold) {
   support->Initialize(supporter, *partnerStripBack);
   supportTapped.End();
   supportTapped = support->btnFront->clicked.Subscribe(*this, std::move(click));
+  supportHeld = std::move(hold);
 }
 
 void DeckSelectView::SetWarningMessage(const std::string& message) {

@@ -26,7 +26,7 @@ class DeckSelectViewWholeBody : public DeckSelectViewNewUI {
   Ref<Group> offParent, onParent;
   std::vector<Ref<RowPicture>> wholeBodies;
 
-  /// Fades from one view to the other.
+  /// Fades from one view to the other. The one that has faded out can't be tapped.
   void ChangeStatusState(bool showsWholeBodies);
 
   void Wire(Wires& w) override;
@@ -42,14 +42,18 @@ class DeckSelectView : public DeckSelectViewWholeBody {
   Ref<Node> warningFrame;
   Ref<Label> warningFrameMsg;
 
-  void SetupSupport(const Row<User_Member>& supporter, Action click);
+  void SetupSupport(const Row<User_Member>& supporter, Action click, Action hold = {});
   /// An empty text takes the message away.
   void SetWarningMessage(const std::string& message);
 
   void Wire(Wires& w) override;
 
+ protected:
+  void Awake() override;
+
  private:
   Subscription supportTapped;
+  Action supportHeld;
 };
 
 /// A deck as cards, with its name and all that it can do.

@@ -146,8 +146,7 @@ void DialogSamplesPage::AddProducts() {
   using Shop::Menu;
   for (const Menu menu : {Menu::RECOVERY, Menu::EXTENSION, Menu::EXTRA}) {
     auto& product = AddRow("").node->Add<Shop::Product>();
-    product.Kind = menu;
-    product.SetMenuName(menu);
+    product.Kind.Set(menu);
     product.ObservableClick().Subscribe(*this, [](Menu tapped) {
       tapped == Menu::EXTENSION ? Shop::OpenUseItemModal() : Shop::TellShortageStone();
     });

@@ -6,6 +6,8 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/game_manager.h"
+#include "net/common.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
@@ -27,7 +29,7 @@ void HomeSamplesPage::OnStart() {
     OnTap(*triggers[i], *this, [this, i] { home->SetUITrigger(static_cast<HomeUIStateMachine::UI_TRIGGER>(i)); });
   }
   hasPresents->changed.Subscribe(*this, [this](bool areThere) {
-    home->box = areThere ? 1 : 0;
+    GameManager::Instance()->common->badge.box = areThere ? 1 : 0;
     if (!areThere) home->SetRightTopUINeutralTrigger(HomeUIStateMachine::RIGHT_TOP_GROUP::PRESENT, false);
   });
   home->Init.Subscribe(*this, [this] { told->SetText("さあ、どうぞ。"); });

@@ -8,6 +8,8 @@
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/game_manager.h"
+#include "net/common.h"
 
 namespace Zeph {
 namespace {
@@ -59,8 +61,10 @@ void HomeUIStateMachine::SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP group, bool
   if (shown.Current() == "NeutralTrigger") shown.Play("Rest");
 }
 
-/// Nobody counts news, so only presents can wait.
-void HomeUIStateMachine::RightTopUiAnimFinish() { SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP::PRESENT, box > 0); }
+/// Nobody counts news, so only presents can wait. The server tells how many.
+void HomeUIStateMachine::RightTopUiAnimFinish() {
+  SetRightTopUINeutralTrigger(RIGHT_TOP_GROUP::PRESENT, GameManager::Instance()->common->badge.box > 0);
+}
 
 bool HomeUIStateMachine::OnEvent(std::string_view event) {
   const auto trigger = std::ranges::find(triggers, event);

@@ -29,8 +29,6 @@ class HomeUIStateMachine : public Component {
   /// The groups at the top right, by RIGHT_TOP_GROUP.
   std::vector<Ref<Animator>> groups;
   Ref<RightTopUIOptionData> rightTopUIOption;
-  /// The number of presents that wait for the player.
-  int box = 0;
 
   /// For the first time in a visit: the parts appear one after the other.
   void StartAnimation();

@@ -38,6 +38,7 @@ void MemberBlink::Setup(Row<User_Member> userMember) {
   isUseUserMember = true;
   shownMember = std::move(userMember);
   imgChara->node->SetActive(shownMember != nullptr);
+  imgChara->SetColor(imgChara->GetColor().WithAlpha(shownMember ? 1 : 0));
   if (!shownMember) return;
   const MemberImage& pictures = Member::GetImageData(shownMember->member_id);
   imgChara->node->GetOrAdd<RowPicture>().Show(pictures.imgPath, pictures.GetWholeBodyPath());

@@ -91,6 +91,7 @@ MyBugReportApi::MyBugReportApi(BugReport told)
     : report(std::move(told)), logId(static_cast<uint32_t>(App::Get().random())) {}
 
 Routine MyBugReportApi::Submit() {
+  if (std::exchange(isBusy, true)) return {};
   return PostModeSetting::PostMode == PostModeSetting::PostModes::Plane ? SubmitPlane() : SubmitTextFile();
 }
 
@@ -139,6 +140,7 @@ std::string MyBugReportApi::Fault(const std::vector<Post>& posts) const {
 }
 
 void MyBugReportApi::SetCompletionState() {
+  isBusy = false;
   WasSuccessful = ErrorMessage.empty();
   if (!WasSuccessful) LogError("Bug Reporter Error: " + ErrorMessage);
 }

@@ -58,7 +58,7 @@ class MyBugReportApi {
  public:
   explicit MyBugReportApi(BugReport told);
 
-  /// Ends when all has been sent, or with the first part that fails.
+  /// Ends when all has been sent, or with the first part that fails. Nothing happens while it is being sent.
   Routine Submit();
 
   bool WasSuccessful = false;
@@ -87,6 +87,7 @@ class MyBugReportApi {
   void SetCompletionState();
 
   BugReport report;
+  bool isBusy = false;
   uint32_t logId;  // tells the parts of a report that they belong together
 };
 

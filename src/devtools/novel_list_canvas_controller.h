@@ -61,7 +61,7 @@ class NovelListCanvasController : public BaseContentPage {
   // ---- the launch, in novel_list_launch.cpp
 
   void OnClick(const NovelListData& row);
-  void CallApiTestNovelStart(int stageId);
+  void CallApiTestNovelStart(int stageId, const Row<User_Member>& card);
   void AskForWay(const NovelShareData& story, const StoryStart::Ready& open);
 
   std::vector<NovelListData> novelListData;

@@ -175,7 +175,7 @@ Row<User_Member> CardOf(const m_Member& member) {
 }
 
 /// "P.標 素 1話8 夜勤の引き継ぎ": the number behind the episode is that of the player's card.
-std::optional<std::string> PartnerTitle(const ListOneData& story) {
+std::optional<std::string> PartnerTitle(const ListOneData& story, Row<User_Member>& card) {
   const auto quest = Master().m_quest_member.Find(&m_Quest_Member::quest_id, story.quest_id);
   const auto member = quest ? Model::Member::GetMasterMember(quest->member_id) : nullptr;
   if (!member) return std::nullopt;
@@ -187,19 +187,19 @@ std::optional<std::string> PartnerTitle(const ListOneData& story) {
                             : quest->novel_type == 2 ? "純 "
                             : quest->novel_type == 1 ? "素 "
                                                      : member->sub_attribute;
-  const auto card = CardOf(*member);
+  card = CardOf(*member);
   return Format("P.{0} ", member->name) + route + Episode(episode) +
          (card ? std::to_string(card->user_member_id) : "") + " " + story.name;
 }
 
 /// None where a table lacks what it needs.
-std::optional<std::string> TitleOf(const ListOneData& story) {
+std::optional<std::string> TitleOf(const ListOneData& story, Row<User_Member>& card) {
   const std::string episode = Episode(story.novel_id % 1000 / 100);
   switch (story.quest_category) {
     case NovelApp::Q_CATEGORY_1_MAIN:
       return MainTitle(story);
     case NovelApp::Q_CATEGORY_4_PARTNER:
-      return PartnerTitle(story);
+      return PartnerTitle(story, card);
     case NovelApp::Q_CATEGORY_9_EVENT:
       return Format("E.{0} ", story.name) + episode;
     case NovelApp::Q_CATEGORY_10_PROLOGUE:
@@ -220,8 +220,8 @@ std::vector<NovelListData> MakeRows(const std::vector<int>& novelIds) {
   for (const int id : novelIds) {
     const ListOneData story = GetData(id);
     if (std::ranges::find(listed, story.quest_category) == listed.end()) continue;
-    const auto title = TitleOf(story);
     NovelListData& row = rows.emplace_back();
+    const auto title = TitleOf(story, row.user_member);
     row.stage_id = title ? story.stage_id : id;
     row.title = title ? Format("<size=25><color=#DDD778FF>N:{0} / S:{1} / Q:{2}\n</color></size>", story.novel_id,
                                story.stage_id, story.quest_id) +

@@ -3,6 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "data/records/rows.h"
+
+namespace Zeph {
+struct User_Member;
+}
+
 /// The developers' list of all stories, as the master tables have them.
 namespace Zeph::Novel {
 
@@ -16,6 +22,8 @@ struct ListOneData {
 struct NovelListData {
   std::string title;
   int stage_id = 0;
+  /// The player's card that the title names.
+  Row<User_Member> user_member{};
 };
 
 /// Which stories are listed; 0 is all.

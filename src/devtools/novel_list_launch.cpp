@@ -30,12 +30,11 @@ void NovelListCanvasController::OnClick(const NovelListData& row) {
   UtilPlayerPrefs::SetString(NOVEL_LIST_SELECT_ID, std::to_string(row.stage_id));
   UtilPlayerPrefs::SetInt(NOVEL_LIST_INDEX, index);
   refineNovelList->SaveValue();
-  CallApiTestNovelStart(row.stage_id);
+  CallApiTestNovelStart(row.stage_id, row.user_member ? row.user_member : StoryStart::CardOf(row.stage_id));
 }
 
-void NovelListCanvasController::CallApiTestNovelStart(int stageId) {
+void NovelListCanvasController::CallApiTestNovelStart(int stageId, const Row<User_Member>& card) {
   LogInfo("CallAPITestNovelStart");
-  const auto card = StoryStart::CardOf(stageId);
   const auto partners = StoryStart::PartnersQuest(stageId);
   // Read for the first time, a partner's story changes his card: without one there is nothing to record.
   const bool isLook = isNovelList || (!isHistory && partners && !card);

@@ -12,6 +12,7 @@
 #include "localserver/local_api.h"
 #include "menu/menu_canvas_controller.h"
 #include "partner/char_detail_canvas_controller.h"
+#include "startup/title_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"
 #include "ui/dialogs/common_dialog.h"
 
@@ -30,6 +31,7 @@ Action InTutorial(void (*go)(TutorialStepController&)) {
     if (GameManager::Instance()->userInfo->IsTutorial()) return begin();
     CommonDialog::ConfirmDialog("はじめから", "いまの人の記録を消して、\n新しい人になりますか？", [begin] {
       LocalAPI::UserReset();
+      TitleCanvasController::ForgetPlayer();
       begin();
     });
   };

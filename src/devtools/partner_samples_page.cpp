@@ -82,7 +82,10 @@ void PartnerSamplesPage::ShowMarks() {
                            .novel_status = i / 2 % 5 + 1};
     UnitIconData place(std::make_shared<const User_Member>(card));
     place.marks = {UnitIcon::IconType{i}};
-    place.selectingNumber = i == static_cast<int>(UnitIcon::IconType::N) ? 1 : 0;
+    if (place.marks.contains(UnitIcon::IconType::N)) {
+      place.marks.insert(UnitIcon::IconType::SELECTED);
+      place.selectingNumber = 1;
+    }
     place.battleNumber = i == static_cast<int>(UnitIcon::IconType::BATTLE_NUMBER) ? 3 : 0;
     places.push_back(place);
   }

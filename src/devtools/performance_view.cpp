@@ -23,8 +23,8 @@ void PerformanceView::OnEnable() {
 void PerformanceView::Update() {
   ++frameCount;
   if (App::Get().RealTime() < nexttime) return;
-  // How much memory is used nobody asks in this edition.
-  txt->SetText(UtilString::Format("{0}fps\n{1}KB {2}MB", frameCount, 0, 0));
+  // How much memory is used nobody asks in this edition, and nothing collects what is left of it.
+  txt->SetText(UtilString::Format("{0}fps\n{1}KB {2}MB\nGC回数 {3}\n", frameCount, 0, 0, 0));
   frameCount = 0;
   ++nexttime;
 }

@@ -37,14 +37,14 @@ const char* NameOf(Menu menu) {
 }  // namespace
 
 void Product::Wire(Wires& w) {
-  int number = static_cast<int>(Kind);
+  int number = static_cast<int>(Kind.Get());
   w.Set(number, "kind");
-  Kind = static_cast<Menu>(number);
+  Kind.Set(static_cast<Menu>(number));
 }
 
 void Product::Awake() {
-  SetMenuName(Kind);
-  OnTap(PartOf<Button>(*node), *this, [this] { OnClickEvent.Emit(Kind); });
+  Kind.Subscribe(*this, [this](Menu menu) { SetMenuName(menu); });
+  OnTap(PartOf<Button>(*node), *this, [this] { OnClickEvent.Emit(Kind.Get()); });
 }
 
 void Product::SetMenuName(Menu menu) {

@@ -14,7 +14,8 @@ enum class Menu { NONE = -1, RECOVERY = 1, EXTENSION = 2, EXTRA = 3, NUN = 4 };
 ///   <button style="rich-row" is="Product" kind="2"/>
 class Product : public Component {
  public:
-  Menu Kind = Menu::NONE;
+  /// Its name follows.
+  Property<Menu> Kind{Menu::NONE};
 
   /// Tells what was tapped.
   Stream<Menu> ObservableClick() const { return OnClickEvent; }

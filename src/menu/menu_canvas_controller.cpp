@@ -8,7 +8,6 @@
 #include "menu/offical_account_canvas_controller.h"
 #include "menu/steady_touch.h"
 #include "net/cache/util_file.h"
-#include "net/cache/wait_delete_cache_end.h"
 #include "net/server_config.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
@@ -99,27 +98,10 @@ void MenuCanvasController::AskForTitle() {
 // ---------------------------------------------------------------- the voices of the stories
 
 void MenuCanvasController::OpenVoiceDeleteModal() {
-  const Action remove = [page = Ref<MenuCanvasController>(*this)] {
-    if (page) page->ClearVoice();
-  };
-  DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog("ストーリーボイスの削除", "ストーリーボイスを削除しますか", "はい",
-                                           remove, "いいえ", [dialogs] { dialogs->Dismiss(); }));
-}
-
-void MenuCanvasController::ClearVoice() {
-  if (isPushCacheClear) return;
-  GameManager::Instance()->StartLoading();
-  isPushCacheClear = true;
-  const auto tell = [this](const char* title, const char* text) {
-    isPushCacheClear = false;
-    DialogManager::Instance()->Dismiss(false, false, {});
-    GameManager::Instance()->EndLoading([title, text] { CommonDialog::OkOnly(title, text); });
-  };
-  StartRoutine(WaitDeleteCacheEnd(
-      threadManager, DeleteVoiceCache,
-      [tell] { tell("ストーリーボイス削除完了", "ストーリーボイスを削除しました"); },
-      [tell] { tell("ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"); }));
+  cacheClear.Ask({"ストーリーボイスの削除", "ストーリーボイスを削除しますか",    //
+                  "ストーリーボイス削除完了", "ストーリーボイスを削除しました",  //
+                  "ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"},
+                 DeleteVoiceCache);
 }
 
 }  // namespace Zeph::MenuScene

@@ -5,6 +5,7 @@
 
 #include "core/thread_manager.h"
 #include "menu/menu_button_data.h"
+#include "ui/dialogs/cache_clear.h"
 #include "ui/system/base_content_page.h"
 
 namespace Zeph {
@@ -27,7 +28,6 @@ class MenuCanvasController : public BaseContentPage {
   Ref<ScrollListController> scrollController;
   std::vector<MenuButtonData> buttonDatas;
   std::vector<MenuButtonData> accountButtonDatas;
-  bool isPushCacheClear = false;
 
   void SetDataList();
   void OnClick(const std::string& nextSceneName) { StartNextScene(nextSceneName); }
@@ -43,9 +43,9 @@ class MenuCanvasController : public BaseContentPage {
  private:
   void Follow(const MenuButtonData& entry);
   void AskForTitle();
-  void ClearVoice();
 
   ThreadManager threadManager;
+  CacheClear cacheClear{*this, threadManager};
 };
 
 /// Whoever came straight from home goes on there instead of back.

@@ -109,12 +109,16 @@ void CharDetailStoryCanvasController::ShowRoute(NovelType route) {
 
 // ---------------------------------------------------------------- stories
 
+/// In the library it is listed all the same, and tells this when it is touched.
+void CharDetailStoryCanvasController::TellOfMissingStory() {
+  DialogManager* dialogs = DialogManager::Instance();
+  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::COMMON_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR,
+                                           "閉じる", CloseAll));
+}
+
 void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailListViewData>& stories) {
-  if (std::ranges::find(stories, 0, &CharDetailListViewData::stageId) != stories.end()) {
-    DialogManager* dialogs = DialogManager::Instance();
-    return dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::COMMON_ERROR_TITLE,
-                                                    MessageConfig::NETWORK_DATA_ERROR, "閉じる", CloseAll));
-  }
+  const bool isWhole = std::ranges::find(stories, 0, &CharDetailListViewData::stageId) == stories.end();
+  if (!isWhole && !IsLibrary()) return TellOfMissingStory();
   txtEmpty->SetActive(stories.empty());
   figure->node->SetActive(stories.size() <= shortList);
   const std::string folder = Model::Member::GetImageData(sceneArgs.userMember->member_id).imgPath;
@@ -133,6 +137,7 @@ void CharDetailStoryCanvasController::ShowStories(const std::vector<CharDetailLi
 
 void CharDetailStoryCanvasController::OnClick(const CharDetailListViewData& story) {
   if (!story.isRelease) return;
+  if (story.stageId == 0) return TellOfMissingStory();
   const auto start = [page = Ref(this), stageId = story.stageId, isNew = story.isNewStory] {
     DialogManager::Instance()->Dismiss();
     if (page) page->StartStory(stageId, isNew);

@@ -69,6 +69,7 @@ class CharDetailStoryCanvasController : public BaseContentPage {
   void OnStoryButtonClick(NovelType route);
   void ShowTabs(NovelType chosen);
   void ShowRoute(NovelType route);
+  static void TellOfMissingStory();
   void ShowStories(const std::vector<CharDetailListViewData>& stories);
   void OnClick(const CharDetailListViewData& story);
   void StartStory(int stageId, bool isNew);

@@ -71,10 +71,8 @@ void PartnerCanvasController::Wire(Wires& w) {
 }
 
 void PartnerCanvasController::OnStart() {
-  onPrevClick = [this] { GoTo<Home::HomeCanvasController>(); };
   OnTap(*btnCanvas, *this, [this] { OnCanvas(); });
-  OnTap(*btnUnitList, *this, [this] { GoTo<UnitListCanvasController>(); });
-  OnTap(*btnGallery, *this, [this] { GoTo<GalleryCanvasController>(); });
+  BindWaysOn();
 
   const auto deck = Model::Member::GetMainDeck();
   deckName->SetActive(deck && !deck->deck_name.empty());
@@ -85,6 +83,17 @@ void PartnerCanvasController::OnStart() {
       deck ? Model::Member::GetUserMembers(*deck) : Model::Member::Cards{}, [this](int place) { Answer(place); },
       [this](const Row<User_Member>& member) { ChangeCharaDetail(member); });
   StartRoutine(Open());
+}
+
+/// From the tutorial only what it lets him try leads on.
+void PartnerCanvasController::BindWaysOn() {
+  const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
+  onPrevClick = [this, isTutorial] {
+    if (!isTutorial) GoTo<Home::HomeCanvasController>();
+  };
+  if (isTutorial) return;
+  OnTap(*btnUnitList, *this, [this] { GoTo<UnitListCanvasController>(); });
+  OnTap(*btnGallery, *this, [this] { GoTo<GalleryCanvasController>(); });
 }
 
 Routine PartnerCanvasController::Open() {

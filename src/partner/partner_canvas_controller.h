@@ -54,6 +54,7 @@ class PartnerCanvasController : public BaseContentPage {
   void DestroyPage() override;
 
  private:
+  void BindWaysOn();
   Routine Open();
   void Answer(int place);
   void ChangeCharaDetail(const Row<User_Member>& member);

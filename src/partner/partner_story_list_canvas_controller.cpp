@@ -44,7 +44,7 @@ void PartnerStoryListCanvasController::OnStart() {
 void PartnerStoryListCanvasController::ShowPage() {
   const auto draw = [](ListRow& row, const PartnerStoryListData& group) {
     row.Part<Button>().SetSprite(App::Get().sprites.Find(group.imgPath));
-    row.Part<Node>("btnDetail").SetActive(group.IsSeasonal());
+    row.Part<Node>("btnDetail").SetActive(group.prologueStageId != 0);
   };
   partnerStoryList->SetDataList(pager->Cut(storyDataList), draw)
       .OnTap(*this, [this](const auto& group) { OnClick(group); })
@@ -52,7 +52,7 @@ void PartnerStoryListCanvasController::ShowPage() {
 }
 
 void PartnerStoryListCanvasController::OnClick(const PartnerStoryListData& group) {
-  if (!group.userMember && !group.IsSeasonal()) {
+  if (!group.userMember && !group.isSeasonal) {
     return CommonDialog::Closed(MessageConfig::CONFIRMATION_TITLE,
                                 "メインストーリーをクリアすると\nパートナーストーリーが\n読めるようになります");
   }

@@ -30,17 +30,7 @@ Row<m_Quest_Stage> FirstStageOf(int questId) {
 /// A stage without a shop_id belongs to the same group as its card.
 int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
   if (stage.shop_id != 0) return stage.shop_id;
-  switch (CardId(memberId).season) {
-    case 0:
-      return STORIES_OF_PARTNER + static_cast<int>(partner);
-    case 1:
-    case 2:
-      return STORIES_OF_SUMMER;
-    case 3:
-      return STORIES_OF_WINTER;
-    default:
-      return 0;
-  }
+  return StoriesOf(CardId(memberId).season, static_cast<int>(partner));
 }
 
 struct Season {
@@ -61,6 +51,7 @@ bool Dress(PartnerStoryListData& group, int shopId) {
   if (season == seasons.end()) return false;
   const auto prologue = FirstStageOf(season->prologueId);
   group.imgPath = season->imgPath;
+  group.isSeasonal = true;
   group.prologueStageId = prologue ? prologue->stage_id : 0;
   return true;
 }

@@ -21,10 +21,9 @@ struct PartnerStoryListData {
   Row<User_Member> userMember;
   /// The name of the group's sprite.
   std::string imgPath;
-  /// The prologue of a season's stories; 0 for the everyday ones.
+  bool isSeasonal = false;
+  /// The prologue of a season's stories; 0 where there is none.
   int prologueStageId = 0;
-
-  bool IsSeasonal() const { return prologueStageId != 0; }
 };
 
 /// The groups of one partner, in the order of their cards.

@@ -14,6 +14,7 @@ const Kind<UnitIconList> kind("UnitIconList");
 void UnitIconList::SetDataList(std::vector<UnitIconData> all, UnitIcon::Event onClick, UnitIcon::Event onHold,
                                float scrollPosition) {
   places = std::move(all);
+  places.resize((places.size() + COLUMN_COUNT - 1) / COLUMN_COUNT * COLUMN_COUNT);
   click = std::move(onClick);
   hold = std::move(onHold);
   UpdateList(false);
@@ -31,7 +32,6 @@ void UnitIconList::UpdateList(bool stays) {
     if (rows.empty() || rows.back().size() == COLUMN_COUNT) rows.emplace_back();
     rows.back().push_back(place);
   }
-  if (!rows.empty()) rows.back().resize(COLUMN_COUNT);
   const auto draw = [this](ListRow& view, const std::vector<UnitIconData>& five) {
     const auto icons = view.node->GetBelow<UnitIcon>(true);
     for (size_t i = 0; i < five.size(); ++i) {

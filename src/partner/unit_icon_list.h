@@ -17,6 +17,7 @@ class UnitIconList : public ScrollListController {
   /// The last row is filled up with places where nothing can lie. The list stands at its start, or so far from it.
   void SetDataList(std::vector<UnitIconData> all, UnitIcon::Event onClick, UnitIcon::Event onHold,
                    float scrollPosition = 0);
+  // The places where nothing can lie count, too.
   const UnitIconData& GetData(size_t index) const { return places.at(index); }
   /// Something else lies there from now on, and the list stays where it stands.
   void SetData(size_t index, UnitIconData place);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
@@ -23,6 +24,7 @@ struct CharaStoryData {
   };
   /// A route. The two after his awakening belong to a card of their own.
   struct HaveChara {
+    uint64_t user_member_id = 0;  // the player's own card, where it is about one
     int member_id = 0;
     GameConfig::Member::NovelType novelStatus{};
     /// The player has met him there, and has read up to this episode.

@@ -40,6 +40,14 @@ std::vector<Incentive> NoReceived(std::vector<Incentive> all, int have) {
   return all;
 }
 
+/// What a server has counted comes before what is counted here.
+int Reached(int User_Album_Count::*counted, int here) {
+  const Rows<User_Album_Count>& told = User().user_album_count;
+  return told.empty() ? here : told[0].*counted;
+}
+
+int MembersMet() { return Reached(&User_Album_Count::member, DataAccess::GetMemberCount().have); }
+
 std::optional<Incentive> First(const std::vector<Incentive>& ahead) {
   return ahead.empty() ? std::nullopt : std::optional(ahead.front());
 }
@@ -76,15 +84,12 @@ IncentiveCount GetStoryCount() {
     ++count.total;
     if (IsClear(quest.quest_id)) ++count.have;
   }
+  count.have = Reached(&User_Album_Count::novel, count.have);
   return count;
 }
 
-std::vector<Incentive> GetMemberIncentive4Received() {
-  return Received(IncentiveTable().member, GetMemberCount().have);
-}
-std::vector<Incentive> GetMemberIncentive4NoReceived() {
-  return NoReceived(IncentiveTable().member, GetMemberCount().have);
-}
+std::vector<Incentive> GetMemberIncentive4Received() { return Received(IncentiveTable().member, MembersMet()); }
+std::vector<Incentive> GetMemberIncentive4NoReceived() { return NoReceived(IncentiveTable().member, MembersMet()); }
 std::vector<Incentive> GetStoryIncentive4Received() {
   return Received(IncentiveTable().story, GetStoryCount().have);
 }

@@ -33,7 +33,8 @@ struct IncentiveCount {
   int have = 0;
   int total = 0;  // those that can be met, or read
 };
-// Counted anew at each call.
+// Counted anew at each call. Where User_Album_Count has a row, that decides what the player has received, and how
+// many stories he has read.
 IncentiveCount GetMemberCount();
 IncentiveCount GetStoryCount();
 

@@ -24,14 +24,14 @@ int StageOf(const m_Quest_Main& quest) {
   return found;
 }
 
-MapData CreateMapData(const m_Quest_Main& quest, const Row<m_Quest_Main>& active) {
+MapData CreateMapData(const m_Quest_Main& quest, const User_Quest_Main& progress) {
   return {.questID = quest.quest_id,
           .mapID = quest.map_id,
           .stageID = StageOf(quest),
           .chapter = quest.chapter_id,
           .episode = quest.episode_id,
           .pointID = quest.point_id,
-          .isPlay = active && active->quest_id == quest.quest_id,
+          .isPlay = quest.quest_id == progress.active_quest_id,
           .isClear = DataAccess::IsClear(quest.quest_id)};
 }
 
@@ -81,10 +81,11 @@ std::vector<m_Quest_Main> GetActiveQuestGroup(MainMemberId partner, int mapId) {
 }
 
 std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFree) {
-  const auto active = GetActiveQuest();
+  const auto progress = GetQuestMain(partner);
+  if (!progress) return {};
   std::vector<MapData> episodes;
   for (const m_Quest_Main& quest : GetActiveQuestGroup(partner, mapId)) {
-    if (!isFree || IsClear(quest.quest_id)) episodes.push_back(CreateMapData(quest, active));
+    if (!isFree || IsClear(quest.quest_id)) episodes.push_back(CreateMapData(quest, *progress));
   }
   return episodes;
 }

@@ -19,7 +19,7 @@ struct MapData {
   int stageID = 0;  // the stage to read there; 0 for a fight
   int chapter = 0, episode = 0;
   int pointID = 0;       // its place on the map
-  bool isPlay = false;   // the story goes on here, even if it was read in an earlier round
+  bool isPlay = false;   // his story goes on here, even if it was read in an earlier round
   bool isClear = false;  // the player has read it
 
   bool IsNovel() const { return stageID != 0; }
@@ -39,7 +39,8 @@ Row<m_Quest_Map> GetMap();
 
 /// The quests of a partner that lie on a map, in their order.
 std::vector<m_Quest_Main> GetActiveQuestGroup(MainMemberId partner, int mapId);
-/// The same, with how far the player is. Free quests are left where he has been already.
+/// The same, with how far the player is in that partner's story; empty before it has begun. Free quests are left
+/// where he has been already.
 std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFree = false);
 /// The quests on the map to which the story has led; after its end on the one where it began.
 std::vector<MapData> GetActiveMapList();

@@ -14,6 +14,8 @@ namespace {
 
 const Kind<Profile> kind("Profile");
 
+Ref<Profile> shown;
+
 }  // namespace
 
 void Profile::Wire(Wires& w) {
@@ -28,9 +30,10 @@ void Profile::Awake() {
 }
 
 void Profile::ShowProfile(const Row<m_Main_Member>& partner) {
-  if (!partner) return;
+  if (!partner || shown) return;
   const auto dialog = DialogManager::Instance()->CreateCustomDialog<Profile>("quest/Profile");
   if (!dialog) return;
+  shown = dialog;
   dialog->SetUp(*partner);
   DialogManager::Instance()->Show(dialog);
 }

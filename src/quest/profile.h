@@ -20,6 +20,7 @@ class Profile : public BaseDialogContent {
   Ref<Label> Kana, CharaName, Cv, Birth, Job, Personal;
   Ref<Button> btnSelf;
 
+  /// Nothing happens while one is open.
   static void ShowProfile(const Row<m_Main_Member>& partner);
 
   void Wire(Wires& w) override;

@@ -41,7 +41,7 @@ constexpr float titleEdge = 76;  // so far down the title's board covers the who
 constexpr float glow = 1.2f;
 constexpr double glowSeconds = 3;
 constexpr double noticeSeconds = 1.2;
-constexpr double tapSeconds = 1;        // seconds for which the page ignores further taps
+constexpr double quietSeconds = 1;      // after a tap, before the next one counts
 constexpr double unpackSeconds = 0.05;  // a little ahead of who comes; drawing him waits for the rest
 
 constexpr const char* changeNotice =
@@ -114,9 +114,12 @@ void CharaSelectCanvasController::MakeRoom(Node& part) const {
 }
 
 void CharaSelectCanvasController::BindButtons() {
+  // These five share their pause: a second tap neither cuts off his words nor goes past somebody unseen.
   const auto bind = [this](Button& button, Action action) {
     OnTap(button, *this, [this, action = std::move(action)] {
-      if (isReady && !role->IsBusy()) action();
+      if (!isReady || role->IsBusy() || GameTime() < quietUntil) return;
+      quietUntil = GameTime() + quietSeconds;
+      action();
     });
   };
   bind(*btnNext, [this] { Turn(1); });
@@ -124,7 +127,9 @@ void CharaSelectCanvasController::BindButtons() {
   bind(*btnClearRoot, [this] { OnClickClearRoot(); });
   bind(*btnSelect, [this] { role->OnSelect(Beside(0)); });
   bind(*btnVoice, [this] { OnClickVoice(); });
-  bind(*changeProfBtn, [this] { currentCharaView->OnChangeProfBtn(); });
+  OnTap(*changeProfBtn, *this, [this] {
+    if (isReady && !role->IsBusy()) currentCharaView->OnChangeProfBtn();
+  });
   OnTap(*btnBack, *this, [this] { StartPrevScene(); });
 }
 
@@ -221,7 +226,6 @@ void CharaSelectCanvasController::Turn(int steps) {
 }
 
 Routine CharaSelectCanvasController::ChangeView(int steps) {
-  const double begun = GameTime();
   const Ref<CharaView> last = currentCharaView;
   const float side = static_cast<float>(steps);
   currentCharaView = MakeView();
@@ -232,7 +236,6 @@ Routine CharaSelectCanvasController::ChangeView(int steps) {
   co_await Seconds(unpackSeconds);
   co_await currentCharaView->SlideIn(side);
   Texture::FreeUnused();
-  co_await Seconds(begun + tapSeconds - GameTime());
   isReady = true;
 }
 

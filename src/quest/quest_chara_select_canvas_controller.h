@@ -98,6 +98,7 @@ class CharaSelectCanvasController : public BaseContentPage {
   int currentIndex = 0;
   Ref<CharaView> currentCharaView;
   bool isReady = false;  // no partner is sliding in or out
+  double quietUntil = 0;
 };
 
 }  // namespace Quest::CharaSelect

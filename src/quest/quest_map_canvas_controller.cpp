@@ -6,6 +6,7 @@
 
 #include "data/master_data_pack.h"
 #include "data/packs.h"
+#include "data/partners/member_image.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
@@ -17,6 +18,7 @@
 #include "quest/map_inertia_drag.h"
 #include "scenario/story_start.h"
 #include "ui/input/ui_click_extension.h"
+#include "ui/lists/row_picture.h"
 
 namespace Zeph::Quest::Map {
 namespace {
@@ -61,13 +63,16 @@ std::vector<Vec2> CanvasController::PlacesOf(const std::vector<MapData>& stages)
 
 void CanvasController::Wire(Wires& w) {
   w(surface, "surface")(roads, "roads")(places, "places");
-  w(charaInfo, "charaInfo")(charaName, "charaName")(txtEmpty, "txtEmpty");
+  w(charaInfo, "charaInfo")(charaImage, "charaImage")(charaName, "charaName")(txtEmpty, "txtEmpty");
 }
 
 void CanvasController::OnStart() {
   const auto partner = DataAccess::GetActiveMainChara();
   const std::vector<MapData> stages = DataAccess::GetActiveMapList();
-  if (partner) charaName->SetText(partner->name);
+  if (partner) {
+    charaName->SetText(partner->name);
+    charaImage->Show(Model::MemberImage(partner->member_id).imgPath, Model::MemberImage::GetThumbnailPath());
+  }
   charaInfo->SetActive(!stages.empty());
   txtEmpty->SetActive(stages.empty());
   Draw(stages, PlacesOf(stages));
@@ -84,6 +89,8 @@ void CanvasController::AddStage(const MapData& stage, Vec2 place) {
   const Ref made(App::Get().templates.Instantiate("quest/MapView", places.Get()));
   made->SetAnchoredPosition(place);
   PartOf<Label>(*made, "novelNoText").SetText(GetNovelMapText(stage));
+  PartOf<Node>(*made, "novelNo").SetActive(stage.IsNovel());
+  PartOf<Node>(*made, "battleIcon").SetActive(!stage.IsNovel());
   PartOf<Node>(*made, "nextStageMark").SetActive(stage.isPlay);
   // Before a fight the story stands still.
   const bool isNext = stage.isPlay && stage.IsNovel();

@@ -10,6 +10,10 @@ namespace engine {
 class Label;
 }
 
+namespace Zeph {
+class RowPicture;
+}
+
 namespace Zeph::Quest::Map {
 
 class MapInertiaDrag;
@@ -24,6 +28,7 @@ class CanvasController : public BaseContentPage {
   Ref<Node> roads, places;
   /// Shows whose story it is.
   Ref<Node> charaInfo;
+  Ref<RowPicture> charaImage;
   Ref<Label> charaName;
   Ref<Node> txtEmpty;
 

@@ -21,6 +21,7 @@
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "quest/relation_data.h"
 #include "scenario/story_start.h"
+#include "shop/shop_canvas_controller.h"
 #include "storylibrary/new_story_tools.h"
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 #include "storylibrary/quest_relation_story_top_canvas_controller.h"
@@ -127,8 +128,10 @@ int CanvasController::ShowRelations() {
 
 void CanvasController::OnClickRelation(const RelationTaleData& tale) {
   if (!tale.is_open) {
-    return RelationConfirmDialogChain::ShowDialog(*this, tale, [page = Ref(this)] {
-      if (page) page->ShowTab(NewStoryTabType::RELATION);
+    using RelationConfirmDialogChain::Outcome;
+    return RelationConfirmDialogChain::ShowDialog(tale, [page = Ref(this)](Outcome outcome) {
+      if (page && outcome == Outcome::Released) page->ShowTab(NewStoryTabType::RELATION);
+      if (page && outcome == Outcome::Shop) page->GoTo<Shop::ShopCanvasController>();
     });
   }
   // A fight can't be played.

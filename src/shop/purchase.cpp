@@ -14,12 +14,17 @@
 
 namespace Zeph::Shop {
 
-void Send(ConnectContainer request, Action bought) {
-  if (!GameManager::IsAnswered(request.Url())) return CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
-  GameManager::Instance()->AccessRequest(std::move(request), [bought = std::move(bought)](const Answer& answer) {
+void Send(ConnectContainer request, Action bought, Action failed) {
+  if (!GameManager::IsAnswered(request.Url())) {
+    CommonDialog::OkOnly("", MessageConfig::NOT_YET_MESSAGE);
+    return Run(failed);
+  }
+  const auto take = [bought = std::move(bought)](const Answer& answer) {
     User().Merge(AnswerAs<nlohmann::json>(answer));
     Run(bought);
-  });
+  };
+  GameManager::Instance()->AccessRequest(std::move(request), take,
+                                         [failed = std::move(failed)](const Answer&) { Run(failed); });
 }
 
 void TellShortageStone() {

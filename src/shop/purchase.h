@@ -7,7 +7,7 @@
 namespace Zeph::Shop {
 
 /// What is bought comes with the answer. What nobody answers changes nothing, and the player is told.
-void Send(ConnectContainer request, Action bought = {});
+void Send(ConnectContainer request, Action bought = {}, Action failed = {});
 /// Tells the player that he has too few stones for something.
 void TellShortageStone();
 /// Tells the player that the purchase was cancelled.

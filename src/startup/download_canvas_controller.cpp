@@ -1,7 +1,5 @@
 #include "startup/download_canvas_controller.h"
 
-#include <utility>
-
 #include "core/config/game_config.h"
 #include "core/config/table.h"
 #include "core/message_config.h"
@@ -17,8 +15,10 @@
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "home/birthday_canvas_controller.h"
+#include "home/home_canvas_controller.h"
 #include "net/common.h"
 #include "net/connect_container.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_save.h"
 #include "startup/download_voice_canvas_controller.h"
 #include "startup/title_canvas_controller.h"
@@ -99,13 +99,13 @@ void DownloadCanvasController::StartDownloadPrep() {
   GameManager::Instance()->AccessRequest(std::move(request));
 }
 
-/// Runs the steps one after the other, until one has set `target`.
+/// Runs the steps one after the other, until one can lead on.
 Routine DownloadCanvasController::StartDownload() {
   while (nowStep != Step::NONE) {
     ++progressController->nowCount;
     progressController->UpdateCounter();
     co_await Init(nowStep);
-    if (!target.empty()) co_return co_await EndProcessing();
+    if (leadOn) co_return co_await EndProcessing();
     nowStep = GetNextStep(nowStep, IsTutorial());
   }
 }
@@ -127,14 +127,16 @@ Routine DownloadCanvasController::Init(Step step) {
     case Step::LOAD_RESUME_DATA:
       co_return co_await LoadResumeData();
     case Step::LOAD_TUTORIAL_STEP:
-      co_return LeadTo("Tutorial");
+      leadOn = [] { TutorialStepController::Instance().Initialize(); };
+      break;
     case Step::CHECK_BIRTHDAY:
       if (Birthday::BirthdayCanvasController::IsUserBirthday()) {
-        LeadTo("Birthday", Args{.step = step, .returnFlag = true});
+        leadOn = [this, step] { GoTo<Birthday::BirthdayCanvasController>({.step = step, .returnFlag = true}); };
       }
       break;
     case Step::COMPLETE:
-      co_return LeadTo("Home");
+      leadOn = [this] { GoTo<Home::HomeCanvasController>(); };
+      break;
     default:
       break;
   }
@@ -171,7 +173,7 @@ void DownloadCanvasController::ShowNovelDialog() {
       [page](const Novel::NovelShareData& story) {
         story->args = Args{.step = page->nowStep, .returnFlag = true};
         story->nextScene = "Download";
-        page->LeadTo("Novel", story);
+        page->leadOn = [page, story] { page->GoTo<Novel::NovelCanvasController>(story); };
         page->isAnswered = true;
       },
       [page] { page->isAnswered = true; });
@@ -179,18 +181,13 @@ void DownloadCanvasController::ShowNovelDialog() {
 
 // ---------------------------------------------------------------- the way on
 
-void DownloadCanvasController::LeadTo(const std::string& page, std::any given) {
-  target = page;
-  targetArgs = std::move(given);
-}
-
 /// Waits until the boat has arrived, and until an open dialog has been answered.
 Routine DownloadCanvasController::EndProcessing() {
   co_await Until([this] { return !IsFade() && !slider->IsPlaying(); });
   progressController->MaxCounter();
   co_await Seconds(arrivalSeconds);
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
-  target == "Tutorial" ? TutorialStepController::Instance().Initialize() : StartNextScene(target, targetArgs);
+  Run(Action(leadOn));  // it ends with this page
 }
 
 void DownloadCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }

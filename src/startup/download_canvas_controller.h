@@ -1,8 +1,5 @@
 #pragma once
 
-#include <any>
-#include <string>
-
 #include "startup/download_step_args.h"
 #include "ui/system/base_content_page.h"
 
@@ -48,14 +45,12 @@ class DownloadCanvasController : public BaseContentPage {
   Routine LoadResumeData();
   void ShowNovelDialog();
 
-  void LeadTo(const std::string& page, std::any given = {});
   Routine EndProcessing();
 
   bool isUserDataLoaded = false;
   bool isAnswered = false;
-  /// Where the player goes on, as soon as a step knows it.
-  std::string target;
-  std::any targetArgs;
+  /// Takes the player on, as soon as a step knows where.
+  Action leadOn;
 };
 
 }  // namespace Zeph

@@ -86,13 +86,16 @@ std::vector<LibraryEventListData> LibraryEventListData::GetList() {
 }
 
 std::vector<EventStoryData> LibraryEventListData::StoriesFor(const Rows<UserEventNovel>& read) const {
+  return Stories([&read](int quest) { return read.Find(&UserEventNovel::quest_id, quest) != nullptr; });
+}
+
+std::vector<EventStoryData> LibraryEventListData::Stories(const std::function<bool(int quest)>& isRead) const {
   const bool isRelease = IsPeriodAfter(storyOpenDate), isEvent = IsPeriodDuring(openDate, closeDate);
   std::vector<EventStoryData> stories;
   for (const m_Event_Book_Room_Novel& story : Master().m_event_book_room_novel) {
     const auto stage = Master().m_event_quest_stage.Find(&m_Event_Quest_Stage::stage_id, story.stage_id);
     if (story.event_id != id || !stage) continue;
-    const bool isHave = read.Find(&UserEventNovel::quest_id, stage->quest_id) != nullptr;
-    stories.emplace_back(story, *mstEvent, *stage, storyOpenDate, isHave, isRelease, isEvent);
+    stories.emplace_back(story, *mstEvent, *stage, storyOpenDate, isRead(stage->quest_id), isRelease, isEvent);
   }
   std::ranges::stable_sort(stories, {}, &EventStoryData::displayOrder);
   // Begins at the end, because each story holds a copy of the next one.
@@ -101,7 +104,8 @@ std::vector<EventStoryData> LibraryEventListData::StoriesFor(const Rows<UserEven
 }
 
 void LibraryEventListData::SetNovelCondition(const Rows<UserEventNovel>& read) {
-  eventStoryData = StoriesFor(read).front();
+  const bool isRead = read.Find(&UserEventNovel::event_id, id) != nullptr;
+  eventStoryData = Stories([isRead](int) { return isRead; }).front();
 }
 
 std::string LibraryEventListData::Period() const {

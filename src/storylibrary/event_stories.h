@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -54,7 +55,8 @@ struct LibraryEventListData {
 
   /// The event's stories in their order, each with the next one. Stories without a stage are left out.
   std::vector<EventStoryData> StoriesFor(const Rows<UserEventNovel>& read) const;
-  /// Sets the state of an event's single story.
+  std::vector<EventStoryData> Stories(const std::function<bool(int quest)>& isRead) const;
+  /// Sets the state of an event's single story, which has been read when anything of the event has.
   void SetNovelCondition(const Rows<UserEventNovel>& read);
   std::string Period() const;
 

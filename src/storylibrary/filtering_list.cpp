@@ -5,6 +5,7 @@
 
 #include "data/packs.h"
 #include "data/partners/member.h"
+#include "data/tables/partners.h"
 #include "data/user_data_pack.h"
 #include "quest/data_access.h"
 #include "storylibrary/still_filter_dialogs.h"
@@ -33,6 +34,12 @@ bool FilteringState(const CharaStoryData& partner, State wanted) {
   }
 }
 
+/// Here a chosen voice or person also counts without his row of the kana table.
+bool IsChosen(const m_Member& card, const StillListFilter& condition) {
+  return (condition.cvId == 0 || card.cv_id == condition.cvId) &&
+         (condition.charaId == 0 || card.chara_id == condition.charaId);
+}
+
 }  // namespace
 
 StillListFilter& Kept() { return User().Member()->filterQuestPartnerStory; }
@@ -40,7 +47,8 @@ StillListFilter& Kept() { return User().Member()->filterQuestPartnerStory; }
 std::vector<CharaStoryData> Filtering(const StillListFilter& condition, std::vector<CharaStoryData> partners) {
   std::erase_if(partners, [&](const CharaStoryData& partner) {
     const auto card = Model::Member::GetMasterMember(partner.member_id);
-    return !card || !condition.PassesCard(*card) || !FilteringState(partner, condition.refineState);
+    return !card || !condition.PassesCard(*card) || !IsChosen(*card, condition) ||
+           !FilteringState(partner, condition.refineState);
   });
   return partners;
 }

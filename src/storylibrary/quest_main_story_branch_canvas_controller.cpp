@@ -12,6 +12,9 @@ namespace {
 
 const Kind<QuestMainStoryBranchController> kind("QuestMainStoryBranchController");
 
+/// The chapter of the last visit: who comes without one sees it again.
+ChapterData lastChapter;
+
 }  // namespace
 
 std::string QuestMainStoryBranchController::GetBranchName(MainMemberId partner, int stageCategory) {
@@ -30,14 +33,14 @@ std::vector<BranchData> QuestMainStoryBranchController::BranchesOf(const Chapter
 }
 
 void QuestMainStoryBranchController::OnStart() {
-  const auto chapter = GetArgs<Args>();
-  SetPrevArgs(chapter);
+  if (const auto* given = FindArgs<Args>()) lastChapter = *given;
+  SetPrevArgs(lastChapter);
   const auto draw = [](ListRow& row, const BranchData& branch) {
     row.Part<Button>().SetText(branch.chapter.chapterName);
     row.Part<Button>().SetNote(branch.branchName);
   };
-  scroller->SetDataList(BranchesOf(chapter), draw).OnTap(*this, [this](const BranchData& branch) {
-    GoTo<Memory::TaleCanvasController>(branch);
+  scroller->SetDataList(BranchesOf(lastChapter), draw).OnTap(*this, [this](const BranchData& branch) {
+    GoTo<Memory::TaleCanvasController>({branch});
   });
 }
 

@@ -21,7 +21,7 @@ void ChapterCanvasController::OnStart() {
     row.Part<Button>().SetText(chapter.chapterName);
   };
   scroller->SetDataList(DataAccess::GetChapterList(partner), draw).OnTap(*this, [this](const ChapterData& chapter) {
-    chapter.isBranchScene ? GoTo<QuestMainStoryBranchController>(chapter) : GoTo<TaleCanvasController>({chapter});
+    chapter.isBranchScene ? GoTo<QuestMainStoryBranchController>(chapter) : GoTo<TaleCanvasController>({{chapter}});
   });
 }
 

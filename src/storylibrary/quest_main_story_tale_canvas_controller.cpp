@@ -12,9 +12,11 @@ const Kind<TaleCanvasController> kind("TaleCanvasController");
 }  // namespace
 
 void TaleCanvasController::OnStart() {
-  const auto [chapter, category, name] = GetArgs<Args>();
-  SetPrevArgs(chapter);
-  scroller->SetDataList(DataAccess::GetTaleList(chapter.memberID, chapter.chapterID, category), DrawTale)
+  const auto [branch, still] = GetArgs<Args>();
+  const ChapterData& chapter = branch.chapter;
+  SetPrevArgs(still ? std::any(*still) : std::any(chapter));
+  scroller
+      ->SetDataList(DataAccess::GetTaleList(chapter.memberID, chapter.chapterID, branch.stageCategory), DrawTale)
       .OnTap(*this, [this](const TaleData& tale) { Replay(tale); });
 }
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "storylibrary/memory_list.h"
+#include "storylibrary/still_records.h"
 
 namespace Zeph::Quest::Memory {
 
@@ -8,8 +11,12 @@ namespace Zeph::Quest::Memory {
 class TaleCanvasController : public MemoryList {
  public:
   static constexpr const char* PAGE = "QuestMainStoryTale";
-  /// Without a stage category it lists the episodes of all endings.
-  using Args = BranchData;
+  struct Args {
+    /// Without a stage category all endings are listed.
+    BranchData data;
+    /// Whoever comes from a still goes back to it with these.
+    std::optional<Partner::StillDetailSceneArgs> return_data{};
+  };
 
  protected:
   void OnStart() override;

@@ -10,6 +10,7 @@
 #include "engine/widgets/label.h"
 #include "quest/book_key.h"
 #include "scenario/story_start.h"
+#include "shop/shop_canvas_controller.h"
 #include "storylibrary/relation_confirm_dialog_chain.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/lists/scroll_list_controller.h"
@@ -76,8 +77,10 @@ void DetailCanvasController::ShowEpisodes() {
 void DetailCanvasController::OnClick(const RelationTaleData& episode) {
   if (CanBeRead(episode)) return episode.is_clear ? ReadAgain(episode) : Read(episode);
   if (!episode.is_active) return;
-  RelationConfirmDialogChain::ShowDialog(*this, episode, [page = Ref(this)] {
-    if (page) page->ShowEpisodes();
+  using RelationConfirmDialogChain::Outcome;
+  RelationConfirmDialogChain::ShowDialog(episode, [page = Ref(this)](Outcome outcome) {
+    if (page && outcome == Outcome::Released) page->ShowEpisodes();
+    if (page && outcome == Outcome::Shop) page->GoTo<Shop::ShopCanvasController>();
   });
 }
 

@@ -15,7 +15,6 @@
 #include "quest/book_key.h"
 #include "quest/relation_data.h"
 #include "shop/purchase.h"
-#include "shop/shop_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -34,12 +33,16 @@ constexpr int stonePrice = 3;
 /// Where the picture of keys or stones stands between the lines, from the middle of the message.
 constexpr float besideKeys = 23, besideStones = -23;
 
-void CloseAll() { DialogManager::Instance()->DismissAll(); }
+void End(const Ended& ended, Outcome outcome) {
+  DialogManager::Instance()->DismissAll();
+  Run(ended, outcome);
+}
 
-void Ask(Category item, int id, const std::string& message, float picturePlace, Action pay) {
+void Ask(Category item, int id, const std::string& message, float picturePlace, Action pay, const Ended& ended) {
   DialogManager* dialogs = DialogManager::Instance();
-  const auto dialog = dialogs->CreateBasicDialog(UtilString::Format(title, ItemData::GetName(item, id)), message,
-                                                 "はい", std::move(pay), "いいえ", CloseAll);
+  const auto dialog =
+      dialogs->CreateBasicDialog(UtilString::Format(title, ItemData::GetName(item, id)), message, "はい",
+                                 std::move(pay), "いいえ", [ended] { End(ended, Outcome::Declined); });
   if (!dialog) return;
   if (item == Category::TotalStone) dialog->SetSpecificCommercialTransactionButton();
   if (const Ref picture = App::Get().templates.Instantiate("quest/ItemDisplay", dialog->Msg->node)) {
@@ -49,50 +52,51 @@ void Ask(Category item, int id, const std::string& message, float picturePlace, 
   dialogs->Show(dialog);
 }
 
-void Pay(ConnectContainer request, Action released) {
-  CloseAll();
-  Shop::Send(std::move(request), std::move(released));
+void Pay(ConnectContainer request, const Ended& ended) {
+  DialogManager::Instance()->DismissAll();
+  Shop::Send(
+      std::move(request), [ended] { Run(ended, Outcome::Released); }, [ended] { Run(ended, Outcome::Failed); });
 }
 
-void OfferKeys(const BookKey& keys, const RelationTaleData& episode, Action released) {
+void OfferKeys(const BookKey& keys, const RelationTaleData& episode, const Ended& ended) {
   ConnectContainer request("item/use");
   request.argParams["item_id"] = keys.itemID;
   request.argParams["amount"] = episode.book_key;
   request.argParams["param"] = nlohmann::json{{"story_relation_id", episode.story_relation_id}};
   const std::string name = ItemData::GetName(Category::StoryKey, keys.itemID);
-  Ask(Category::StoryKey, keys.itemID,
+  Ask(
+      Category::StoryKey, keys.itemID,
       UtilString::Format(withKeys, name, keys.amount, keys.amount - episode.book_key), besideKeys,
-      [request, released = std::move(released)] { Pay(request, released); });
+      [request, ended] { Pay(request, ended); }, ended);
 }
 
-void OfferShop(const Ref<BaseContentPage>& page) {
-  CommonDialog::ConfirmDialog("", MessageConfig::Shop::ShortageStone(), [page] {
-    if (page) page->GoTo<Shop::ShopCanvasController>();
-  });
+void OfferShop(const Ended& ended) {
+  CommonDialog::ConfirmDialog(
+      "", MessageConfig::Shop::ShortageStone(), [ended] { Run(ended, Outcome::Shop); },
+      [ended] { Run(ended, Outcome::Declined); });
 }
 
 /// Only the server knows the price, so a single stone is enough to ask.
-void OfferStones(BaseContentPage& page, const RelationTaleData& episode, Action released) {
+void OfferStones(const RelationTaleData& episode, const Ended& ended) {
   ConnectContainer request("shop/book");
   request.argParams["story_relation_id"] = episode.story_relation_id;
   const int held = ItemData::GetNumber(Category::TotalStone, 0);
   const std::string message =
       UtilString::Format(withStones, ItemData::GetName(Category::StoryKey, 0),
                          ItemData::GetName(Category::TotalStone, 0), held, held - stonePrice);
-  Ask(Category::TotalStone, 0, message, besideStones,
-      [page = Ref(&page), request, held, released = std::move(released)] {
-        if (held > 0) return Pay(request, released);
-        DialogManager::Instance()->Dismiss();
-        OfferShop(page);
-      });
+  const auto pay = [request, held, ended] {
+    if (held > 0) return Pay(request, ended);
+    DialogManager::Instance()->Dismiss();
+    OfferShop(ended);
+  };
+  Ask(Category::TotalStone, 0, message, besideStones, pay, ended);
 }
 
 }  // namespace
 
-void ShowDialog(BaseContentPage& page, const RelationTaleData& episode, Action released) {
+void ShowDialog(const RelationTaleData& episode, const Ended& ended) {
   const BookKey keys = DataAccess::GetBookKeyAmount();
-  keys.amount < episode.book_key ? OfferStones(page, episode, std::move(released))
-                                 : OfferKeys(keys, episode, std::move(released));
+  keys.amount < episode.book_key ? OfferStones(episode, ended) : OfferKeys(keys, episode, ended);
 }
 
 }  // namespace Zeph::Quest::RelationConfirmDialogChain

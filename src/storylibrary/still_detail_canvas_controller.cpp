@@ -58,6 +58,7 @@ void StillDetailCanvasController::Wire(Wires& w) {
   w(txtHint, "txtHint")(imgAttribute, "imgAttribute")(imgIp, "imgIp")(imgRarity, "imgRarity");
   w(btnSecretVoice, "btnSecretVoice")(btnSD, "btnSD")(btnDifference, "btnDifference")(btnSwitch, "btnSwitch");
   w(btnFullScreen, "btnFullScreen")(btnStory, "btnStory");
+  w.Set(footerRoom, "footerRoom");
 }
 
 void StillDetailCanvasController::OnAwake() { App::Get().input.isMultiTouch = true; }
@@ -85,6 +86,7 @@ void StillDetailCanvasController::OnStart() {
 
 /// The page appears once its picture has come or failed.
 void StillDetailCanvasController::ShowStill() {
+  goGroupUI->SetOffsets({0, footerRoom}, {});
   scaler->tapped.Subscribe(*this, [this] { ShowGroupUI(!goGroupUI->IsSelfActive()); });
   scaler->zoomed.Subscribe(*this, [this] { btnFullScreen->SetInteractable(groupButton->HasFullView()); });
   for (const auto& button : {btnDifference, btnFullScreen}) button->SetInteractable(false);
@@ -104,6 +106,7 @@ void StillDetailCanvasController::ShowGroupUI(bool isShown) {
   goGroupUI->SetActive(isShown);
   SetTitleVisible(isShown);
   SetPrevBtnVisible(isShown);
+  SetFooterVisible(isShown && sceneArgs.stillData.isRelease);
 }
 
 // ---------------------------------------------------------------- the panel
@@ -150,7 +153,7 @@ void StillDetailCanvasController::BindButtons() {
   const bool isDifference = mStill && mStill->still_num > 1;
   btnDifference->SetDimmed(!isDifference, !isDifference);
   OnTap(*btnSecretVoice, *this, [this] {
-    if (const auto line = SecretVoice::Hear(OwnCard())) Speak(*line);
+    if (const auto line = SecretVoice::Hear(OwnCard(), SecretVoice::ChooseLineOfStill)) Speak(*line);
   });
   OnTap(*btnSD, *this, [this] { FuncSD(); });
   OnTap(*btnDifference, *this, [this] { OnDifference(); });

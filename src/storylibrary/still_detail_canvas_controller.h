@@ -45,6 +45,8 @@ class StillDetailCanvasController : public BaseContentPage {
   std::vector<Ref<Image>> imgRarity;
 
   Ref<Button> btnSecretVoice, btnSD, btnDifference, btnSwitch, btnFullScreen, btnStory;
+  /// What the footer takes of the screen.
+  float footerRoom = 0;
 
   StillDetailCanvasController();
   ~StillDetailCanvasController() override;

@@ -245,10 +245,9 @@ std::vector<FilterChoice> StillListStoryFilterSettingDialog::Stories() const {
 
 // ---------------------------------------------------------------- partners
 
-const StillListPartnerFilterSettingDialog::Names StillListPartnerFilterSettingDialog::partners{
-    &StillListFilter::partnerNameId, &StillListFilter::charaId, GetAssetCharaList};
-const StillListPartnerFilterSettingDialog::Names StillListPartnerFilterSettingDialog::actors{
-    &StillListFilter::actorNameId, &StillListFilter::cvId, GetAssetCvList};
+StillListPartnerFilterSettingDialog::StillListPartnerFilterSettingDialog()
+    : partners{&StillListFilter::partnerNameId, &StillListFilter::charaId, GetAssetCharaList},
+      actors{&StillListFilter::actorNameId, &StillListFilter::cvId, GetAssetCvList} {}
 
 void StillListPartnerFilterSettingDialog::Wire(Wires& w) {
   StillListFilterSettingDialog::Wire(w);

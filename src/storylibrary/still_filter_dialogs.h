@@ -115,6 +115,7 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
   Ref<Button> btnConditionsTitle, btnPartner, btnActor;
   std::vector<Ref<Toggle>> tglConditionsAttribute, tglConditionsRarity;
 
+  StillListPartnerFilterSettingDialog();
   static Ref<StillListPartnerFilterSettingDialog> Create(const StillListFilter& filter, bool isPartnerStory);
   void Wire(Wires& w) override;
 
@@ -130,12 +131,11 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
     int StillListFilter::*name;
     std::vector<FilterChoice> (*inRow)(REFINE_PARTNER_NAME row);
   };
+  Names partners, actors;
   /// Everybody in the chosen row of the kana table has been chosen: the row alone says so.
   virtual void TakeWholeRow(const Names&) {}
 
  private:
-  static const Names partners, actors;
-
   void ShowNames(Button& button, const Names& names) const;
   void OpenRows(const Names& names);
   void OpenNames(const Names& names);

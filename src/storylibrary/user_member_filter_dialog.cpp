@@ -17,7 +17,35 @@ namespace {
 
 const Kind<UserMemberFilterDialog> kind("UserMemberFilterDialog");
 
+using Row = StillListFilter::REFINE_PARTNER_NAME;
+constexpr const char* wholeRow = "全て";
+
+/// Whoever is a partner, also those who can't be met yet.
+std::vector<Partner::FilterChoice> PartnersInRow(Row row) {
+  std::vector<Partner::FilterChoice> names{{0, wholeRow}};
+  for (const m_Asset_Chara& person : Master().m_asset_chara) {
+    if (person.search_id != static_cast<int>(row)) continue;
+    const auto card = Master().m_member.Find(
+        [&](const m_Member& each) { return each.chara_id == person.chara_id && each.member_category == 1; });
+    if (card) names.push_back({person.chara_id, person.name});
+  }
+  return names;
+}
+
+std::vector<Partner::FilterChoice> ActorsInRow(Row row) {
+  std::vector<Partner::FilterChoice> names{{0, wholeRow}};
+  for (const m_Asset_Cv& actor : Master().m_asset_cv) {
+    if (actor.search_id == static_cast<int>(row)) names.push_back({actor.cv_id, actor.name});
+  }
+  return names;
+}
+
 }  // namespace
+
+UserMemberFilterDialog::UserMemberFilterDialog() {
+  partners.inRow = PartnersInRow;
+  actors.inRow = ActorsInRow;
+}
 
 void UserMemberFilterDialog::Wire(Wires& w) {
   StillListPartnerFilterSettingDialog::Wire(w);

@@ -19,6 +19,7 @@ class UserMemberFilterDialog : public Partner::StillListPartnerFilterSettingDial
 
   /// Shows the dialog at once. The callback only runs for a search that finds a card.
   static void Create(const UserMemberFilterModel& model, Found modalClosed);
+  UserMemberFilterDialog();
 
   void Wire(Wires& w) override;
 

@@ -1,3 +1,5 @@
+#include "core/date_time.h"
+#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
@@ -7,6 +9,7 @@
 #include "game/game_manager.h"
 #include "net/cache/resource_data_pack.h"
 #include "tests/net/request_fixture.h"
+#include "tests/support/running_app.h"
 #include "tests/support/temporary_folder.h"
 
 using namespace Zeph;
@@ -15,7 +18,23 @@ namespace {
 
 using nlohmann::json;
 
-TEST(UserDataPackTest, TakesAnAnswersTablesAsAWhole) {
+using UserDataPackTest = RunningApp;
+
+TEST_F(UserDataPackTest, WhoIsOnDutyIsDressedForTheSeason) {
+  const struct {
+    const char* day;
+    uint64_t first;  // the summer cards begin with 1, those of the winter with 4
+  } cases[] = {{"2026-10-31 23:59:59", 1}, {"2026-11-01", 4}, {"2027-04-30 23:59:59", 4}, {"2027-05-01", 1}};
+  for (const auto& [day, first] : cases) {
+    UtilityDateTime::serverDateDiff = *ReadDate(day) - DeviceNow();
+    EXPECT_EQ(UserDataPack().user_member_deck.At(0)->user_member_id_pos,
+              (std::array<uint64_t, 5>{first, first + 1, first + 2, 7, 8}))
+        << day;
+  }
+  UtilityDateTime::serverDateDiff = {};
+}
+
+TEST_F(UserDataPackTest, TakesAnAnswersTablesAsAWhole) {
   UserDataPack user;
   user.user_quest = {{.quest_id = 10, .clear_num = 2}};
   user.user_select_member.select_member_id = 5;
@@ -78,6 +97,18 @@ TEST_F(MasterDataPackTest, ReadsTheShippedTablesAndAsksAboutOneThatIsMissing) {
   EXPECT_TRUE(Game().master->isMasterLoadComplete);
   EXPECT_EQ(Master().m_still.front().still_id, 7);
   EXPECT_FALSE(Master().m_item);
+}
+
+TEST_F(MasterDataPackTest, HandsOverATableAsItShipsOrAPlainOne) {
+  package.Put(MasterTables::FileName("m_quest"), SmallPackage::FileType::DATA, std::string("{\"a\": 1}\0\0", 10),
+              true);
+  package.Write("data/master/m_quest.json", " {\"b\": 2}\n");
+  for (const bool isCrypt : {true, false}) {
+    MasterDataPack::LoadMasterTableAndroid("m_quest", isCrypt,
+                                           [this](const std::string& text) { noted.push_back(text); });
+    Run(0.5);
+  }
+  EXPECT_EQ(Heard(), (std::vector<std::string>{"{\"a\": 1}", "{\"b\": 2}"}));
 }
 
 TEST_F(MasterDataPackTest, KeepsItsRowsWhenNoNewOnesCome) {

@@ -1,3 +1,4 @@
+#include "devtools/my_bug_report_api.h"
 #include "devtools/my_bug_report_sheet_controller.h"
 #include "devtools/my_bug_report_tab_controller.h"
 #include "engine/base/log.h"
@@ -75,6 +76,16 @@ TEST_F(BugReportTest, GoesPartByPartAndItsTextIsInTheBodyAlone) {
   }
   EXPECT_TRUE(Holds(requests[0].body, "消えない"));
   EXPECT_TRUE(Holds(requests[1].body, "what was before"));
+}
+
+TEST_F(BugReportTest, IsSentOnceHoweverOftenOneAsks) {
+  MyBugReportApi report({.description = "灯りが消えない"});
+  Routine sending;
+  Page(Loaded())->StartRoutine(sending, report.Submit());
+  Page(Loaded())->StartRoutine(report.Submit());
+  Await([&] { return !sending.IsRunning(); });
+  EXPECT_TRUE(report.WasSuccessful);
+  EXPECT_EQ(server.TakeRequests().size(), 1u);
 }
 
 TEST_F(BugReportTest, EndsWithWhatFailsAndTellsNoSecret) {

@@ -28,8 +28,8 @@ TEST(CueSheets, AreFoundInEveryFolderAndTheFirstOfANameCounts) {
   }
   const std::map<std::string, fs::path> found{{"one", folder.path / "a/one.acb"},
                                               {"two", folder.path / "b/two.acb"}};
-  EXPECT_EQ(DebugSoundConfig::FindCueSheets(folder.path), found);
-  EXPECT_TRUE(DebugSoundConfig::FindCueSheets(folder.path / "nowhere").empty());
+  EXPECT_EQ(DebugSoundConfig::FindFiles(folder.path, ".acb"), found);
+  EXPECT_TRUE(DebugSoundConfig::FindFiles(folder.path / "nowhere", ".acb").empty());
 }
 
 class SoundPanel : public GameAtPage {

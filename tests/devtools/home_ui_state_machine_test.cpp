@@ -3,6 +3,8 @@
 #include "engine/render/graphic.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "game/game_manager.h"
+#include "net/common.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;
@@ -29,6 +31,7 @@ class HomeUI : public GameAtPage {
 
   Ref<HomeUIStateMachine> home;
   std::string entered;
+  int& presents = GameManager::Instance()->common->badge.box;
 };
 
 TEST_F(HomeUI, EachTriggerBringsItsPart) {
@@ -49,7 +52,7 @@ TEST_F(HomeUI, EachTriggerBringsItsPart) {
 
 TEST_F(HomeUI, GroupsAtTheTopRightEnterOneAfterAnother) {
   for (const auto& [box, rest] : {std::pair(0, ""), {1, "Present:NeutralTrigger "}}) {
-    home->box = box;
+    presents = box;
     home->SetUITrigger(Trigger::RIGHT_TOP_UI);
     for (const char* next : {"Present", "TicketTrade", "Event", "Beginner"}) {
       EXPECT_EQ(After(0.12), next + std::string(":StartTrigger "));
@@ -60,10 +63,10 @@ TEST_F(HomeUI, GroupsAtTheTopRightEnterOneAfterAnother) {
 
 TEST_F(HomeUI, WhoReturnsFindsAllOfThemAtOnce) {
   home->StartNeutralAnimation();
-  home->box = 1;
+  presents = 1;
   EXPECT_EQ(entered, "home:AnimUINeutral LeftTopUIObject:LeftTopUINeutralTrigger ");
   EXPECT_EQ(After(1), "Present:NeutralTrigger ");
-  home->box = 0;
+  presents = 0;
   home->StartNeutralAnimation();
   EXPECT_TRUE(After(1).ends_with("Present:Rest ")) << "there are none any more";
 

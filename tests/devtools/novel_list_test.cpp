@@ -71,6 +71,8 @@ TEST_F(ListedStories, AreCalledByKindChapterAndEpisode) {
   const auto rows = MakeRows(FindNovelIds({}));
   ASSERT_EQ(rows.size(), std::size(titles));
   for (size_t i = 0; i < rows.size(); ++i) EXPECT_EQ(rows[i].title, titles[i]);
+  ASSERT_TRUE(rows[3].user_member) << "it's played with the card that the title names";
+  EXPECT_EQ(rows[3].user_member->user_member_id, 8u);
 }
 
 TEST_F(ListedStories, AreNarrowedByKindTitleAndPartner) {
@@ -176,6 +178,19 @@ TEST_F(StoryLaunch, APartnersStoryIsReadWithHisCard) {
   EXPECT_EQ(launch("P.刻 素 2話"), "reading with him");
   GameManager::Instance()->user->user_member = {};
   EXPECT_EQ(launch("P.刻 素 2話"), "look");
+}
+
+TEST_F(StoryLaunch, WhoBecomesANewPlayerHasNoBookmark) {
+  ASSERT_NE(Bookmark(), "none");
+  Page(Loaded())->StartNextScene("PageSamples");
+  Run(2);
+  for (Button* row : Page("PageSamples")->node->GetBelow<Button>()) {
+    if (row->label && row->label->Text() == "はじめての夜：名前") Tap(*row);
+  }
+  Run(1);
+  Answer(2);
+  Run(1);
+  EXPECT_EQ(Bookmark(), "none");
 }
 
 TEST_F(StoryLaunch, ARefusalIsToldAndTheListGoesOn) {

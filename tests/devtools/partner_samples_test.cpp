@@ -7,6 +7,7 @@
 #include "devtools/character_roller.h"
 #include "devtools/deck_parameter_view.h"
 #include "devtools/deck_select_views.h"
+#include "devtools/member_blink.h"
 #include "devtools/member_data_view.h"
 #include "devtools/pen_light.h"
 #include "devtools/story_release_modal.h"
@@ -88,14 +89,16 @@ TEST(CharacterRoller, TellsAFlickFromADrag) {
 
 class Carousel : public PartnerParts {
  protected:
-  /// In equal steps, one a frame.
+  /// In equal steps, one a frame; each ends with a tremble that a mouse reports, too.
   void Drag(float distance, int steps) {
-    PointerEvent event;
+    PointerEvent event, tremble;
+    tremble.delta = {0, 0.5f};
     roller.OnBeginDrag(event);
     event.delta = {distance / static_cast<float>(steps), 0};
     for (int i = 0; i < steps; ++i) {
       Frames(1);
       roller.OnDrag(event);
+      roller.OnDrag(tremble);
     }
     roller.OnEndDrag(event);
   }
@@ -128,6 +131,14 @@ TEST_F(Carousel, RestsWithSomebodyInFront) {
       above = partner->Position().y;
     }
   }
+}
+
+TEST_F(Carousel, WhoComesToAnEmptyPlaceIsSeen) {
+  roller.Setup({});
+  roller.Setup({User().user_member.At(0)});
+  const auto& portrait = *Nearest().Get<Model::MemberBlink>();
+  EXPECT_TRUE(portrait.imgChara->node->IsActive());
+  EXPECT_EQ(portrait.imgChara->GetColor().a, 1);
 }
 
 TEST_F(Carousel, HearsATapWhileItRests) {
@@ -212,6 +223,10 @@ TEST_F(PartnerParts, ADeckTellsWhichPlaceIsTapped) {
   deck.support->btnFront->clicked.Emit();
   deck.deckButton->GetBelow<Button>().at(2)->clicked.Emit();
   EXPECT_EQ(taps, "04s2");
+  deck.SetView(2, User().user_member.At(1), [&](int place) { taps += "new" + std::to_string(place); }, {});
+  deck.strips[2]->btnFront->clicked.Emit();
+  deck.strips[0]->btnFront->clicked.Emit();
+  EXPECT_EQ(taps, "04s2new20") << "the others stay";
   EXPECT_TRUE(deck.strips[4]->btnFront->IsInteractable()) << "an empty place, too";
 
   deck.ChangeStatusState(true);
@@ -220,6 +235,8 @@ TEST_F(PartnerParts, ADeckTellsWhichPlaceIsTapped) {
   Run(0.6);
   EXPECT_EQ(deck.offParent->Alpha(), 1);
   EXPECT_EQ(deck.onParent->Alpha(), 0);
+  EXPECT_TRUE(deck.offParent->blocksTouch);
+  EXPECT_FALSE(deck.onParent->blocksTouch) << "what can't be seen can't be tapped";
 }
 
 // ---------------------------------------------------------------- cards
@@ -248,16 +265,20 @@ TEST_F(PartnerParts, ACardHearsAHoldOnceAndOnlyWhenItIsAsked) {
   auto& card = *Make<MemberDataView>("devtools/MemberData").card;
   const Row<User_Member> owned = User().user_member.At(0);
   int holds = 0;
-  const auto press = [&](double seconds) {
-    app.input.PointerDown(0, card.buttonHold->node->WorldBounds().Middle());
+  const auto press = [&](double seconds, Vec2 way = {}) {
+    const Vec2 middle = card.buttonHold->node->WorldBounds().Middle();
+    app.input.PointerDown(0, middle);
+    Frames(1);
+    app.input.PointerMove(0, middle + way);
     Run(seconds);
-    app.input.PointerUp(0, card.buttonHold->node->WorldBounds().Middle());
+    app.input.PointerUp(0, middle + way);
     Run(0.2);
     return std::exchange(holds, 0);
   };
   card.Initialize(owned, true, [&] { ++holds; });
   EXPECT_EQ(press(0.5), 0);
   EXPECT_EQ(press(2), 1);
+  EXPECT_EQ(press(2, {0, 300}), 1) << "wherever the finger goes";
   card.Initialize(owned);
   EXPECT_EQ(press(2), 0);
   EXPECT_FALSE(card.buttonHold->IsEnabled());

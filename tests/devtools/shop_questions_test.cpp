@@ -2,6 +2,7 @@
 #include "data/user_data_pack.h"
 #include "devtools/item_list_view_sell_product.h"
 #include "devtools/shop_cure_modals.h"
+#include "devtools/shop_menu.h"
 #include "devtools/shop_trade.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -91,6 +92,26 @@ TEST_F(ShopQuestions, ATradeTellsWhatIsLeft) {
     EXPECT_EQ(trade.txtCheckBuyItem->Text(),
               "☆４パートナー交換チケットを" + std::to_string(need) + "枚消費して\n刻〈夕涼み〉と交換しますか？");
     EXPECT_EQ(trade.txtTicketCount->Text(), "☆４パートナー交換チケット所持数：" + std::string(left));
+  }
+}
+
+TEST_F(ShopQuestions, AButtonOfTheMenuIsCalledAfterItsKind) {
+  using Shop::Menu;
+  Button& button = Page("A")->node->AddChild().Add<Button>();
+  button.label = &button.node->AddChild().Add<Label>();
+  auto& product = button.node->Add<Shop::Product>();
+  Menu told = Menu::NONE;
+  product.ObservableClick().Subscribe(product, [&told](Menu tapped) { told = tapped; });
+  const std::pair<Menu, const char*> kinds[] = {{Menu::NONE, ""},
+                                                {Menu::RECOVERY, "体力回復"},
+                                                {Menu::NUN, "体力回復"},
+                                                {Menu::EXTRA, "太陽/月のしずく購入"}};
+  for (const auto& [kind, name] : kinds) {
+    product.Kind.Set(kind);
+    EXPECT_EQ(button.label->Text(), name);
+    button.clicked.Emit();
+    EXPECT_EQ(told, kind);
+    Run(1);
   }
 }
 

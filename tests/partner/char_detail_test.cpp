@@ -240,6 +240,27 @@ TEST_F(CardFromNear, ASecretVoiceBelongsToARoadThatWasRead) {
     for (const auto& voice : heard) all += voice + " ";
     EXPECT_EQ(all, voices) << questId << " in " << status;
   }
+  EXPECT_FALSE(SecretVoice::ChooseLine(UserMemberCustom(Card(awake, 0, 1)))) << "he has taken no road";
+
+  // Beside a still any line of the road will do, whatever the card is reading.
+  const struct {
+    int law, chaos;
+    const char* voices;
+  } stills[] = {{0, 0, "any law law, too "},
+                {lawEnd, 0, "any law law, too "},
+                {0, chaosEnd, "any chaos chaos, too "},
+                {lawEnd, chaosEnd, "any chaos chaos, too law law, too "}};
+  for (const auto& [law, chaos, voices] : stills) {
+    game.user->user_album = {{.member_id = awake, .quest_id = law, .novel_type = 2},
+                             {.member_id = awake, .quest_id = chaos, .novel_type = 3}};
+    std::set<std::string> heard;
+    for (int i = 0; i < 100; ++i) {
+      heard.insert(SecretVoice::ChooseLineOfStill(UserMemberCustom(Card(awake, 0, 2)))->voice_name);
+    }
+    std::string all;
+    for (const auto& voice : heard) all += voice + " ";
+    EXPECT_EQ(all, voices) << law << " " << chaos;
+  }
   SecretVoice::Hear(std::make_shared<User_Member>(Card(shirube, 0, 1)));
   EXPECT_EQ(Told(), "覚醒するとシークレットボイスが");
   EXPECT_NE(Dialog()->Msg->Text().find("純艶"), std::string::npos);

@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <map>
 
+#include "core/config/quest.h"
+#include "core/message_config.h"
 #include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
@@ -12,6 +14,7 @@
 #include "partner/partner_story_canvas_controller.h"
 #include "partner/partner_story_list_canvas_controller.h"
 #include "partner/route_stories.h"
+#include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/lists/scroll_list_controller.h"
@@ -142,10 +145,16 @@ TEST_F(PartnerStories, BundlesAreSortedByTheirCards) {
   for (const auto& group : GetStoryGroups(Quest::MainMemberId{1})) {
     found += std::to_string(static_cast<int>(group.memberId) % 100) + group.imgPath.substr(6) +
              (group.userMember ? "+ " : " ");
-    EXPECT_EQ(group.IsSeasonal(), group.imgPath != "banner_main");
+    EXPECT_EQ(group.isSeasonal, group.imgPath != "banner_main");
   }
   EXPECT_EQ(TakeLog().size(), 3u) << "each that belongs nowhere is told";
   EXPECT_EQ(found, "0_main+ 10_swimsuit 20_swimsuit 30_xmas ");
+  std::erase_if(stages, [](const auto& stage) { return stage.quest_id == GameConfig::Quest::SUMMER_PROLOGUE; });
+  Master().m_quest_stage = stages;
+  const auto summer = GetStoryGroups(Quest::MainMemberId{1}).at(1);
+  EXPECT_TRUE(summer.isSeasonal) << "also when its prologue is missing";
+  EXPECT_EQ(summer.prologueStageId, 0);
+  TakeLog();
   EXPECT_EQ(Master().m_quest_stage[stages.size() - 1].shop_id, 0) << "the tables stay as they are";
 }
 
@@ -177,7 +186,7 @@ TEST_F(PartnerStories, TenBundlesFillAPage) {
 }
 
 TEST_F(PartnerStories, TheBookOfTheStoryThatIsReadLiesInTheMiddle) {
-  const auto middle = [this] { return Part("txtOpen").Get<Label>()->Text().substr(0, 3); };
+  const auto middle = [this] { return Part("btnOpen").GetFirstBelow<Label>(true)->Text().substr(0, 3); };
   struct Case {
     int active;
     const char* name;
@@ -218,6 +227,30 @@ TEST_F(PartnerStories, AReplayLeavesThePlayersCardAlone) {
   const auto stored = User().user_member.At(0);
   EXPECT_EQ(stored->member_id, shirube + 1);
   EXPECT_EQ(stored->novel_status, 2);
+}
+
+TEST_F(PartnerStories, InTheLibraryAStoryThatIsMissingIsListedAndTellsIt) {
+  const auto card = Own(Card(shirube, 0, 1));
+  User().user_album = {{.member_id = shirube, .quest_id = lastNormal, .novel_type = 1}};
+  Master().m_quest_stage =
+      Master().m_quest_stage.Where([](const auto& stage) { return stage.quest_id != firstNormal; });
+  const auto rows = [this] { return Part("scrollController").GetBelow<ListRow>(); };
+  const CharDetailStoryArgs args{card, {}, Quest::MainMemberId{1}};
+  Come("CharDetailStory", args);
+  EXPECT_EQ(Told(), MessageConfig::NETWORK_DATA_ERROR) << "elsewhere at once";
+  EXPECT_TRUE(rows().empty());
+  DialogManager::Instance()->DismissAll();
+  using Quest::Memory::Partner::Detail::CanvasController;
+  Page(Loaded())->GoTo<CanvasController>({.data = Quest::DataAccess::GetMemoryMember().front()});
+  Run(2);
+  ASSERT_EQ(Loaded(), "QuestPartnerStoryDetail");
+  Page(Loaded())->StartNextScene("CharDetailStory", args);
+  Run(2);
+  EXPECT_EQ(Told(), "");
+  ASSERT_FALSE(rows().empty());
+  rows()[0]->node->Get<Button>()->clicked.Emit();
+  Run(1);
+  EXPECT_EQ(Told(), MessageConfig::NETWORK_DATA_ERROR);
 }
 
 TEST_F(PartnerStories, ARouteThatNobodyWroteHasNeitherTabNorMark) {

@@ -232,6 +232,22 @@ TEST_F(UnitList, TheLastRowIsFilledUpWithPlacesThatNobodyCanTap) {
   EXPECT_EQ(places, "xxxxxxx---");
 }
 
+TEST_F(UnitList, TheLatestCardHasTheLargestIdHoweverLargeItIs) {
+  constexpr uint64_t half = uint64_t{1} << 63;
+  UnitListFilter::Cards cards;
+  for (const uint64_t id : {half, uint64_t{1}, ~uint64_t{0}, uint64_t{0}, half - 1}) {
+    cards.push_back(std::make_shared<const User_Member>(User_Member{.user_member_id = id}));
+  }
+  const auto ids = [&](Direction direction) {
+    filter.Set(Order::GET, direction);
+    std::vector<uint64_t> found;
+    for (const auto& card : filter.Filtering(cards)) found.push_back(card->user_member_id);
+    return found;
+  };
+  EXPECT_EQ(ids(Direction::UP), (std::vector<uint64_t>{0, 1, half - 1, half, ~uint64_t{0}}));
+  EXPECT_EQ(ids(Direction::DOWN), (std::vector<uint64_t>{~uint64_t{0}, half, half - 1, 1, 0}));
+}
+
 TEST_F(UnitList, ForWhoIsTakenOutAWayBackLiesAtHisPlace) {
   Come("UnitList");
   auto& list = *Part("unitIconList").Get<UnitIconList>();
@@ -250,6 +266,10 @@ TEST_F(UnitList, ForWhoIsTakenOutAWayBackLiesAtHisPlace) {
   list.SetData(6, former);
   Frames(2);
   EXPECT_EQ(grounds(), "xxxxxxx---");
+  EXPECT_FALSE(list.GetData(9).validIcon) << "the last row's blank places are there";
+  list.SetData(9, former);
+  Frames(2);
+  EXPECT_EQ(grounds(), "xxxxxxx--x");
 }
 
 TEST_F(UnitList, AHeldCardOpensUnlessTheListIsScrolledAndTheListIsFoundAgain) {
@@ -308,7 +328,10 @@ TEST_F(UnitList, MarksLieOnACardUntilItsPlaceIsUsedAnew) {
   place.isLockUndisplay = true;
   place.selectingNumber = 2;
   icon.UpdateData(place);
-  EXPECT_EQ(marks(), "N ");
+  EXPECT_EQ(marks(), "") << "a number only for a card that is selected";
+  place.marks = {UnitIcon::IconType::SELECTED};
+  icon.UpdateData(place);
+  EXPECT_EQ(marks(), "N SELECTED ");
   icon.UpdateData({});
   EXPECT_EQ(marks(), "");
 }

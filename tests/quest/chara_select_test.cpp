@@ -24,8 +24,11 @@ class CharaSelectPage : public GameAtPage {
     Run(4);
   }
   void Tap(const char* button) {
+    Touch(button);
+    Run(1.1);
+  }
+  void Touch(const char* button) {
     Page("QuestCharaSelect")->node->FindBelow(button)->Get<Button>()->clicked.Emit();
-    Run(1);
   }
   /// "OK" to whatever is asked.
   void Confirm() {
@@ -57,6 +60,27 @@ TEST_F(CharaSelectPage, TheTutorialHearsWhoWasChosenAndGoesOnByItself) {
   Tap("btnSelect");
   EXPECT_EQ(Question(), "") << "once is enough";
   EXPECT_EQ(chosen, 2);
+}
+
+TEST_F(CharaSelectPage, ATapOnOneOfTheFiveQuietsThemAllForASecond) {
+  FinishTutorial(true);
+  Come({.type = CharaSelectType::MEMORY});
+  const char* five[] = {"btnVoice", "btnNext", "btnPrev", "btnClearRoot", "btnSelect"};
+  for (const char* first : {"btnVoice", "btnNext"}) {
+    const auto face = Part("imgNext").Get<engine::Image>()->GetSprite();
+    Touch(first);
+    Run(0.9);
+    const auto after = Part("imgNext").Get<engine::Image>()->GetSprite();
+    EXPECT_EQ(face == after, first == five[0]);
+    for (const char* button : five) Touch(button);
+    Run(0.05);
+    EXPECT_EQ(DialogManager::Instance()->Current(), nullptr);
+    EXPECT_EQ(Part("imgNext").Get<engine::Image>()->GetSprite(), after);
+    Run(0.1);
+  }
+  Touch("btnClearRoot");
+  Run(0.5);
+  EXPECT_NE(DialogManager::Instance()->Current(), nullptr) << "and then they answer again";
 }
 
 TEST_F(CharaSelectPage, WhoWasLeftStandsBesideTheNextOneWithoutAnEmptyFrame) {

@@ -31,6 +31,19 @@ class Incentives : public GameAtPage {
   UserDataPack& user = *GameManager::Instance()->user;
 };
 
+TEST_F(Incentives, GoByWhatAServerHasCounted) {
+  master.m_album_member = {{1, 5, 1}, {2, 10, 2}, {3, 20, 3}};
+  master.m_album_novel = {{1, 5, 1}, {2, 10, 2}};
+  user.user_album = {};
+  EXPECT_EQ(Items(DataAccess::GetMemberIncentive4Received()), "");
+  user.user_album_count = {{.member = 12, .novel = 7}};
+  EXPECT_EQ(Items(DataAccess::GetMemberIncentive4Received()), "11 21 ");
+  EXPECT_EQ(Item(DataAccess::GetNextMemberIncentive()), 31);
+  EXPECT_EQ(Item(DataAccess::GetNextStoryIncentive()), 21);
+  EXPECT_EQ(DataAccess::GetStoryCount().have, 7);
+  EXPECT_EQ(DataAccess::GetMemberCount().have, 0) << "shown are those whom the player has met";
+}
+
 TEST_F(Incentives, AreReceivedAtTheirThreshold) {
   master.m_album_novel = {{1, 2, 3}, {2, 0, 1}, {3, 3, 2}, {4, 5, 99}};
   master.m_quest = {{.quest_id = 1, .quest_category = 4},

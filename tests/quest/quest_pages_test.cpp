@@ -9,6 +9,7 @@
 #include "net/game_lib_data.h"
 #include "quest/map_data.h"
 #include "quest/map_inertia_drag.h"
+#include "quest/profile.h"
 #include "quest/quest_free_renewal_canvas_controller.h"
 #include "quest/quest_map_canvas_controller.h"
 #include "quest/quest_top_canvas_controller.h"
@@ -90,6 +91,11 @@ TEST_F(QuestPages, AMapKnowsWhereTheStoryStands) {
   EXPECT_EQ(Told(DataAccess::GetQuestMapList(who, 6, true)), "0-1+ 1-2*+ ");
   EXPECT_FALSE(DataAccess::GetQuestMapList(who, 6).back().IsNovel()) << "a fight";
   EXPECT_TRUE(DataAccess::GetQuestMapList(MainMemberId{2}, 6).empty());
+  user.user_quest_main = {{.main_member_id = 2, .active_flg = 1, .active_quest_id = 10},
+                          {.main_member_id = 1, .active_quest_id = 30}};
+  EXPECT_EQ(Told(DataAccess::GetQuestMapList(who, 6)), "0-1+ 1-2+ 2-1* 2-2 ") << "in a story that rests";
+  user.user_quest_main = {};
+  EXPECT_TRUE(DataAccess::GetQuestMapList(who, 6).empty()) << "in one that hasn't begun";
 
   StandAt(0, {{10, 1}, {20, 1}}, 1);
   EXPECT_EQ(Told(DataAccess::GetActiveMapList()), "0-1+ 1-2+ 2-1 2-2 ") << "after its end";
@@ -99,6 +105,18 @@ TEST_F(QuestPages, AMapKnowsWhereTheStoryStands) {
   user.user_quest_main = {};
   EXPECT_FALSE(DataAccess::GetLatestProgressStory());
   EXPECT_FALSE(DataAccess::GetMap());
+}
+
+TEST_F(QuestPages, OneProfileIsOpenAtATime) {
+  for (int i = 0; i < 2; ++i) Profile::ShowProfile(DataAccess::GetMainChara(who));
+  Run(1);
+  ASSERT_TRUE(DialogManager::Instance()->Current());
+  DialogManager::Instance()->Dismiss();
+  Run(1);
+  EXPECT_FALSE(DialogManager::Instance()->Current());
+  Profile::ShowProfile(DataAccess::GetMainChara(who));
+  Run(1);
+  EXPECT_TRUE(DialogManager::Instance()->Current()) << "once it has been closed it opens again";
 }
 
 TEST_F(QuestPages, OfSeveralEndingsTheLastOneThatWasReachedIsReadAgain) {

@@ -1,9 +1,14 @@
+#include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "quest/relation_data.h"
 #include "quest/relation_story_table.h"
+#include "storylibrary/relation_confirm_dialog_chain.h"
 #include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
 #include "unplayed/quest/relation_lists.h"
 
 using namespace Zeph;
@@ -113,6 +118,42 @@ TEST_F(RelationStories, AnEpisodeIsOpenBehindThePlayerOrWhenItWasSetFree) {
     EXPECT_EQ(Quests(DataAccess::GetRelationNew()), one.next) << one.states;
   }
   EXPECT_TRUE(DataAccess::GetRelationEpisode(9).empty());
+}
+
+TEST_F(RelationStories, WhoAsksForAnEpisodeHearsHowItEnded) {
+  using RelationConfirmDialogChain::Outcome;
+  m_Item key;
+  key.item_id = 6;
+  key.item_category = 4;
+  master.m_item = {key};
+  std::vector<Outcome> told;
+  const auto ask = [&](int keys, std::initializer_list<const char*> answers) {
+    user.user_item = {{.item_id = 6, .amount = keys}};
+    RelationTaleData episode;
+    episode.book_key = 3;
+    RelationConfirmDialogChain::ShowDialog(episode, [&](Outcome outcome) { told.push_back(outcome); });
+    for (const std::string answer : answers) {
+      Run(1);
+      const auto dialog = dynamic_cast<SimpleDialog*>(DialogManager::Instance()->Current());
+      ASSERT_TRUE(dialog);
+      const auto buttons = dialog->node->GetBelow<Button>();
+      const auto pressed =
+          std::ranges::find_if(buttons, [&](const auto* button) { return button->label->Text() == answer; });
+      ASSERT_NE(pressed, buttons.end()) << answer;
+      (*pressed)->clicked.Emit();
+    }
+    Run(1);
+    DialogManager::Instance()->DismissAll();
+    Run(1);
+  };
+  constexpr const char *yes = "はい", *no = "いいえ";
+  ask(3, {no});
+  ask(3, {yes});  // nobody answers in this edition
+  ask(2, {no});
+  ask(2, {yes, no});
+  ask(2, {yes, yes});
+  EXPECT_EQ(told,
+            (std::vector{Outcome::Declined, Outcome::Failed, Outcome::Declined, Outcome::Declined, Outcome::Shop}));
 }
 
 TEST_F(RelationStories, AStoryIsCompleteWhenEveryEpisodeWasRead) {

@@ -53,6 +53,12 @@ TEST_F(Events, AStoryWaitsForItsDatesUnlessItWasRead) {
   Add(1);
   master.m_event_book_room_novel = {{.event_id = 1, .stage_id = 11}};
   using MODE = EventStoryData::ALERT_MODE;
+  ItIs("2027-01-09 23:59:59");
+  auto only = *LibraryEventListData::Find(1);
+  for (const auto& [event, mode] : {std::pair(1, MODE::READ), {2, MODE::NOT_EVENT_NOT_READ}}) {
+    only.SetNovelCondition({{.event_id = event, .quest_id = 7}});
+    EXPECT_EQ(only.eventStoryData->alertMode, mode) << "its one story goes by the event";
+  }
   struct Case {
     const char *now, *listed;
     MODE unread;

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
@@ -86,6 +87,17 @@ TEST_F(Album, StoriesStandInTheOrderOfTheirPartnersBehindThePrologues) {
   filter.refineState = REFINE_STATE::Met;  // of another list
   filter.mainMemberId = 0;
   EXPECT_EQ(Found(STILL_CATEGORY::STORY), "");
+}
+
+/// A device that has lost its clock is no reason to lose the album.
+TEST_F(Album, WhatShipsIsThereWhateverTheClockSays) {
+  UtilityDateTime::serverDateDiff = *ReadDate("2010-01-01") - DeviceNow();
+  EXPECT_NE(Found(STILL_CATEGORY::STORY), "");
+  EXPECT_NE(Found(STILL_CATEGORY::PARTNER), "");
+  for (const m_Member& card : master.m_member) {
+    EXPECT_TRUE(UtilityDateTime::IsPeriodAfter(card.open_date)) << card.name;
+  }
+  UtilityDateTime::serverDateDiff = {};
 }
 
 TEST_F(Album, PartnersStillsAreSortedOutByTheirCards) {

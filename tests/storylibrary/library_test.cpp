@@ -2,15 +2,18 @@
 
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "game/game_manager.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
+#include "storylibrary/quest_main_story_tale_canvas_controller.h"
 #include "storylibrary/quest_memory_canvas_controller.h"
 #include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "tests/support/running_game.h"
+#include "ui/lists/scroll_list_controller.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -108,6 +111,33 @@ TEST_F(Library, EndingsThatWereReachedStandInTheirOrder) {
   EXPECT_EQ(told({9, "最終章", MainMemberId{1}}), "11悲 12 13幸 ");
   EXPECT_EQ(told({9, "最終章", MainMemberId{2}}), "13 ");
   EXPECT_EQ(told({}), "");
+}
+
+TEST_F(Library, WithoutAChapterTheEndingsOfTheLastOneAreListed) {
+  user.user_quest_main = {{.main_member_id = 1, .clear_happy_flg = 1, .clear_bad_flg = 1}};
+  const auto rows = [this](std::any chapter) {
+    Page("A")->StartNextScene("QuestMainStoryBranch", std::move(chapter));
+    Run(2);
+    const size_t count = Page("QuestMainStoryBranch")->node->GetBelow<ListRow>().size();
+    Go("QuestMainStoryBranch", "A");
+    return count;
+  };
+  EXPECT_EQ(rows(ChapterData{9, "最終章", MainMemberId{1}}), 2u);
+  EXPECT_EQ(rows({}), 2u);
+}
+
+TEST_F(Library, WhoComesFromAStillToAChaptersEpisodesGoesBackToIt) {
+  std::any back;
+  TestPage::onStart["A"] = [&](TestPage& page) { back = page.GetArgs<Partner::StillDetailSceneArgs>().returnData; };
+  using Memory::TaleCanvasController;
+  Partner::StillDetailSceneArgs still;
+  still.returnData = 7;
+  Page("A")->GoTo<TaleCanvasController>({.data = {}, .return_data = still});
+  Run(2);
+  app.input.BackKey();
+  Run(2);
+  TestPage::onStart.erase("A");
+  EXPECT_EQ(std::any_cast<int>(&back) ? std::any_cast<int>(back) : 0, 7);
 }
 
 TEST_F(Library, TheMemoriesTellOnlyRelationsThatTheyAreRead) {

@@ -94,6 +94,26 @@ TEST_F(NewStories, CardsAreSortedAndSortedOut) {
   EXPECT_FALSE(UserMemberFilterModel().IsAllDisplay()) << "it is remembered";
 }
 
+TEST_F(NewStories, ACardWithoutWhatIsAskedForIsntListed) {
+  MasterDataPack& master = *GameManager::Instance()->master;
+  auto cards = master.m_member.Copy();
+  for (m_Member& card : cards) {
+    if (card.member_id == 10103010) card.attribute = "N", card.rarity = 7, card.ip_id = 99;
+  }
+  master.m_member = cards;
+  partners.Initialize();
+  partners.SetNewStory();
+  EXPECT_EQ(Letters(UserMemberFilterModel()).size(), 4u);
+  const auto find = [](auto set) {
+    UserMemberFilterModel model;
+    set(model.conditions);
+    return Letters(model);
+  };
+  EXPECT_EQ(find([](auto& c) { c.conditionsAttribute.fill(true); }), "cdb");
+  EXPECT_EQ(find([](auto& c) { c.conditionsRarity.fill(true); }), "cdb");
+  EXPECT_EQ(find([](auto& c) { c.conditionAssetIps.begin()->second = true; }), "cdb");
+}
+
 TEST_F(NewStories, ASearchThatFindsNobodyLeavesTheList) {
   Come<Library::QuestNewStoryCanvasController>();
   ASSERT_EQ(RowCount(), 4u);
@@ -193,6 +213,41 @@ TEST_F(NewStories, AWholeRowOfNamesIsItsOnlyPersonOrNobody) {
     EXPECT_EQ(dialog->btnPartner->label->Text(), shown);
   }
   EXPECT_EQ(dialog->Filter().partnerNameId, Name::NONE);
+}
+
+/// Also whom nobody can meet yet, but not who is no partner.
+TEST_F(NewStories, ARowNamesItsPartnersAsTheTableDoes) {
+  MasterDataPack& master = *GameManager::Instance()->master;
+  const int row = static_cast<int>(Name::MA);
+  master.m_asset_chara = {{.chara_id = 5, .name = "丙", .kana = "c", .search_id = row},
+                          {.chara_id = 4, .name = "甲", .kana = "a", .search_id = row},
+                          {.chara_id = 6, .name = "乙", .kana = "b", .search_id = row},
+                          {.chara_id = 7, .name = "丁", .kana = "d", .search_id = row + 1}};
+  auto cards = master.m_member.Copy();
+  for (const auto& [chara, category] : {std::pair(4, 1), {5, 1}, {6, 2}, {7, 1}}) {
+    cards.push_back(cards.front());
+    cards.back().member_id = chara;
+    cards.back().chara_id = chara;
+    cards.back().member_category = category;
+    cards.back().open_date = "2099-01-01 00:00:00";
+  }
+  master.m_member = cards;
+  Come<Library::QuestNewStoryCanvasController>();
+  Tap(Part("btnFilter"));
+  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  StillListFilter chosen = dialog->Filter();
+  chosen.partnerNameId = Name::MA;
+  dialog->SetFilter(chosen);
+  Tap(*dialog->btnPartner->node);
+  for (ListRow* each : DialogManager::Instance()->Current()->node->GetBelow<ListRow>()) {
+    if (each->dataIndex == row) Tap(*each->node);
+  }
+  std::string names;
+  for (ListRow* each : DialogManager::Instance()->Current()->node->GetBelow<ListRow>()) {
+    names += each->Part<Button>().label->Text() + " ";
+  }
+  EXPECT_EQ(names, "全て 丙 甲 ");
 }
 
 TEST_F(NewStories, ATitleThatIsChosenAloneIsNamed) {

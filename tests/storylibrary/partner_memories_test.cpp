@@ -66,6 +66,7 @@ TEST_F(PartnerMemories, AFilterFindsPartnersByTheirLookAndHowFarTheyWereRead) {
       {"a rarity", [](auto& f) { f.conditionsRarity[2] = true; }, "abc"},
       {"a row of names", [](auto& f) { f.partnerNameId = Name::MA; }, "abdegh"},
       {"a name wins over its row", [](auto& f) { f.partnerNameId = Name::MA, f.charaId = 2; }, "beh"},
+      {"a name without a row", [](auto& f) { f.charaId = 2; }, "beh"},
       {"a row of voices", [](auto& f) { f.actorNameId = Name::HA; }, "bcefhi"},
       {"met", [](auto& f) { f.refineState = State::Met; }, "abf"},
       {"not met", [](auto& f) { f.refineState = State::NotMet; }, "cdeghi"},

@@ -88,8 +88,8 @@ int64_t KeyOf(const User_Member& card, const m_Member& master, UnitListFilter::O
       return Member::GetHP(card);
     case Order::UPGRADE:
       return Member::GetOverlimitCount(card);
-    case Order::GET:
-      return static_cast<int64_t>(card.user_member_id);
+    case Order::GET:  // the id has all 64 bits; with the first one turned over they keep their order
+      return static_cast<int64_t>(card.user_member_id ^ uint64_t{1} << 63);
     case Order::COST:
       return master.deck_cost;
     case Order::DEFAULT:
@@ -104,7 +104,7 @@ const m_Member unknown;
 
 UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
   const bool isDefault = orderType == ORDER_TYPE::DEFAULT;
-  const int direction = orderDirection == ORDER_DIRECTION::DOWN ? -1 : 1;
+  const bool isDown = orderDirection == ORDER_DIRECTION::DOWN;
 
   struct Found {
     std::tuple<int64_t, int, int> place;
@@ -118,8 +118,8 @@ UnitListFilter::Cards UnitListFilter::Filtering(const Cards& members) const {
         !FilteringMember(master)) {
       continue;
     }
-    found.push_back(
-        {{direction * KeyOf(*card, master, orderType), master.order_no, isDefault ? card->member_id : 0}, card});
+    const int64_t key = KeyOf(*card, master, orderType);
+    found.push_back({{isDown ? ~key : key, master.order_no, isDefault ? card->member_id : 0}, card});
   }
   std::ranges::stable_sort(found, {}, &Found::place);
   Cards sorted;

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <ranges>
 #include <string>
 #include <tuple>
 #include <utility>
 
 #include "core/settings/util_player_prefs.h"
 #include "data/packs.h"
+#include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/tables/partners.h"
 
@@ -36,6 +38,19 @@ std::pair<uint64_t, std::string> KeyOf(const UserMemberCustom& card, SortType so
       break;
   }
   return {};
+}
+
+/// Whoever asks for a colour, for stars or for a work wants no card that has none of them; elsewhere those stay.
+bool HasWhatIsAsked(const m_Member& card, const CardConditions& asked) {
+  const auto isAsked = [](const auto& switches) { return std::ranges::find(switches, true) != switches.end(); };
+  const auto has = [](const auto& switches, int value) {
+    return value >= 1 && value <= static_cast<int>(switches.size());
+  };
+  const auto& titles = asked.conditionAssetIps;
+  return (!isAsked(asked.conditionsAttribute) ||
+          has(asked.conditionsAttribute, Model::Member::GetAttributeId(card.attribute))) &&
+         (!isAsked(asked.conditionsRarity) || has(asked.conditionsRarity, card.rarity)) &&
+         (!isAsked(titles | std::views::values) || titles.contains(TitleOrderOf(card)));
 }
 
 /// Of each person the card that was read furthest; of those the highest, and then the first that came.
@@ -71,7 +86,9 @@ void UserMemberFilterModel::Reset() {
 
 std::vector<Card> UserMemberFilterModel::FilteredUserMembers() const {
   std::vector<Card> found = UserCards().newStoryUserMember;
-  std::erase_if(found, [this](const Card& card) { return !conditions.PassesCard(*card->master); });
+  std::erase_if(found, [this](const Card& card) {
+    return !conditions.PassesCard(*card->master) || !HasWhatIsAsked(*card->master, conditions);
+  });
   if (!isAllDisplay) FilterDisplay(found);
   const auto key = [this](const Card& card) { return KeyOf(*card, sortType); };
   isOrderByDescending ? std::ranges::stable_sort(found, std::greater(), key)

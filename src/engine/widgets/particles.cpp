@@ -39,6 +39,7 @@ const ElementKind element("particles", [](ElementBuild& build) {
   particles.rate = build.Number("rate");
   particles.growth = build.Number("growth", particles.growth);
   particles.appearing = build.Number("appearing", particles.appearing);
+  particles.gone = build.Number("gone", particles.gone);
   particles.life = build.Pair("life", particles.life);
   particles.speed = build.Pair("speed", particles.speed);
   particles.direction = build.Pair("direction", particles.direction);
@@ -115,7 +116,8 @@ void ParticleSystem::Draw(Brush& brush) {
 
 void ParticleSystem::DrawOne(Brush& brush, const Particle& particle) const {
   const float age = particle.age, share = age / particle.life;
-  const float alpha = std::min({1.f, appearing > 0 ? share / appearing : 1, (1 - share) / fading});
+  const float alpha =
+      std::clamp((gone - share) / fading, 0.f, appearing > 0 ? std::min(share / appearing, 1.f) : 1);
   const Vec2 middle = particle.start + particle.speed * age + pull * (age * age / 2);
   const Vec2 half = particle.sprite->body * (particle.size * Lerp(1, growth, share) / 2);
   const float turn = particle.turn + particle.spin * age;

@@ -32,6 +32,8 @@ class ParticleSystem : public Graphic {
   float growth = 1;
   /// The share of its life in which one fades in.
   float appearing = 0.15f;
+  /// The share after which nothing is seen of it any more.
+  float gone = 1;
   /// The acceleration of all sprites, as by gravity, in units per second squared.
   Vec2 pull;
 

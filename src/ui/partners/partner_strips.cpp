@@ -75,22 +75,29 @@ void DeckSelectViewNewUI::Awake() {
 
 void DeckSelectViewNewUI::Hear(Button& button, int place) {
   button.clicked.Subscribe(*this, [this, place] {
-    Run(OnClicked(onClick), place);
+    Run(OnClicked(listeners.at(static_cast<size_t>(place)).click), place);
     SoundManager::Instance().PlayButtonSe();
   });
   OnHold(button, *this, [this, place] {
-    const OnHeld hold = onHold;
-    const Row<User_Member>& member = deckMembers.at(static_cast<size_t>(place));
+    const auto index = static_cast<size_t>(place);
+    const OnHeld hold = listeners.at(index).hold;
+    const Row<User_Member>& member = deckMembers[index];
     if (hold && member) hold(member);
   });
 }
 
-void DeckSelectViewNewUI::Initialize(const Cards& members, OnClicked click, OnHeld hold) {
-  onClick = std::move(click);
-  onHold = std::move(hold);
-  deckMembers = members;
-  deckMembers.resize(partnerCount);
-  for (int place = 0; place < partnerCount; ++place) ShowPlace(place);
+void DeckSelectViewNewUI::Initialize(const Cards& members, const OnClicked& click, const OnHeld& hold) {
+  Cards places = members;
+  places.resize(partnerCount);
+  for (int place = 0; place < partnerCount; ++place)
+    SetView(place, places[static_cast<size_t>(place)], click, hold);
+}
+
+void DeckSelectViewNewUI::SetView(int place, const Row<User_Member>& member, OnClicked click, OnHeld hold) {
+  const auto index = static_cast<size_t>(place);
+  deckMembers.at(index) = member;
+  listeners.at(index) = {std::move(click), std::move(hold)};
+  ShowPlace(place);
 }
 
 bool DeckSelectViewNewUI::IsLoaded() const {

@@ -69,7 +69,9 @@ class DeckSelectViewNewUI : public Component {
   Cards deckMembers{partnerCount};
 
   /// A tap on a strip tells its place, a hold its card. After a hold the tap is told, too.
-  void Initialize(const Cards& members, OnClicked click, OnHeld hold);
+  void Initialize(const Cards& members, const OnClicked& click, const OnHeld& hold);
+  /// The same for one place alone.
+  void SetView(int place, const Row<User_Member>& member, OnClicked click, OnHeld hold);
   /// Whether all visible partners have been read.
   bool IsLoaded() const;
 
@@ -82,8 +84,11 @@ class DeckSelectViewNewUI : public Component {
  private:
   void Hear(Button& button, int place);
 
-  OnClicked onClick;
-  OnHeld onHold;
+  struct Listener {
+    OnClicked click;
+    OnHeld hold;
+  };
+  std::array<Listener, partnerCount> listeners;
 };
 
 }  // namespace Zeph

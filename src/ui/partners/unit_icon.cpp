@@ -67,7 +67,8 @@ void UnitIcon::UpdateData(const UnitIconData& place) {
 void UnitIcon::ShowMarks(const UnitIconData& place) {
   auto marks = place.marks;
   if (userMember && userMember->lock_flg != 0 && !place.isLockUndisplay) marks.insert(IconType::LOCK);
-  if (place.selectingNumber > 0) marks.insert(IconType::N);
+  const int selecting = marks.contains(IconType::SELECTED) ? place.selectingNumber : 0;
+  if (selecting > 0) marks.insert(IconType::N);
   if (place.battleNumber > 0) marks.insert(IconType::BATTLE_NUMBER);
   if (marks.empty() && icons.empty()) return;
   if (icons.empty()) {
@@ -80,7 +81,7 @@ void UnitIcon::ShowMarks(const UnitIconData& place) {
   for (int type = 0; type < static_cast<int>(IconType::MAX); ++type) {
     SetActive(IconType{type}, marks.contains(IconType{type}));
   }
-  if (place.selectingNumber > 0) SetSelectingNumber(place.selectingNumber);
+  if (selecting > 0) SetSelectingNumber(selecting);
   if (place.battleNumber > 0) SetBattleNumber(place.battleNumber);
 }
 

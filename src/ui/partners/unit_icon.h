@@ -90,7 +90,7 @@ struct UnitIconData {
   bool validIcon = false;
   Row<User_Member> userMember;
   std::set<UnitIcon::IconType> marks;
-  /// The numbers on a chosen card, and on one that fights; below 1 none is shown.
+  /// The numbers on a card that is marked as selected, and on one that fights; below 1 none is shown.
   int selectingNumber = 0, battleNumber = 0;
   /// Hides the lock of a locked card.
   bool isLockUndisplay = false;

@@ -7,6 +7,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/scroll_view.h"
 #include "game/sound_manager.h"
 
 namespace Zeph {
@@ -15,15 +16,13 @@ Subscription OnHold(Button& button, const Object& owner, Action action) {
   return button.node->GetOrAdd<UnitIconButton>().held.Subscribe(owner, std::move(action));
 }
 
-/// Where a list scrolls instead, the button is no longer pressed.
-void UnitIconButton::Awake() {
-  PartOf<Button>(*node).stateChanged.Subscribe(*this, [this](Control::State state) {
-    waiting.End();
-    if (state != Control::State::Pressed) return;
-    waiting = App::Get().timers.After(*this, HOLD_TIME, [this] {
-      SoundManager::Instance().PlayButtonSe();
-      held.Emit();
-    });
+void UnitIconButton::OnPointerDown(const PointerEvent&) {
+  if (!PartOf<Button>(*node).IsInteractable()) return;
+  waiting = App::Get().timers.After(*this, HOLD_TIME, [this] {
+    const auto* list = node->GetAbove<ScrollView>();
+    if (list && list->IsDragged()) return;
+    SoundManager::Instance().PlayButtonSe();
+    held.Emit();
   });
 }
 

@@ -3,6 +3,7 @@
 #include "core/engine.h"
 #include "engine/base/signal.h"
 #include "engine/scene/component.h"
+#include "engine/scene/input.h"
 
 namespace engine {
 class Button;
@@ -14,15 +15,19 @@ namespace Zeph {
 /// hears its click all the same.
 Subscription OnHold(Button& button, const Object& owner, Action action);
 
-/// Counts the time on the button's node.
-class UnitIconButton : public Component {
+/// Counts the time of a press on the button's node, wherever the finger goes meanwhile. Where a list scrolls
+/// instead, nothing is held.
+class UnitIconButton : public Component, public PressListener {
  public:
   static constexpr double HOLD_TIME = 0.6;
 
   Signal<> held;
 
+  void OnPointerDown(const PointerEvent&) override;
+  void OnPointerUp(const PointerEvent&) override { waiting.End(); }
+
  protected:
-  void Awake() override;
+  void OnDisable() override { waiting.End(); }
 
  private:
   Subscription waiting;
