@@ -9,6 +9,7 @@
 #include "core/config/game_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "data/user_data_pack.h"
+#include "engine/store/package.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -235,6 +236,12 @@ class ClosedHomeTest : public StartFixture {
  protected:
   ClosedHomeTest() { Close(true); }
   ~ClosedHomeTest() override { Close(false); }
+
+  void SetUp() override {
+    std::error_code refused;
+    if (!std::filesystem::exists(app.package.Folder(), refused))
+      GTEST_SKIP() << "Root keeps the package where nobody else may read it";
+  }
 
   /// Whoever runs the tests as root is nobody until then.
   void Close(bool isClosed) const {

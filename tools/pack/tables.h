@@ -20,7 +20,7 @@ class ShippedTables : public Zeph::MasterTables {
  public:
   /// Reads what stands in a folder. A file that isn't there is a table without rows.
   void Read(const std::filesystem::path& folder);
-  void Take(const std::string& table, Zeph::AnyRows rows, const std::vector<std::string>& places);
+  void Fill(const std::string& table, Zeph::AnyRows rows, const std::vector<std::string>& places);
 
   /// Refuses the content unless a row keeps a rule.
   template <class T>

@@ -5,6 +5,7 @@
 #include "engine/platform/memory.h"
 #include "engine/platform/window.h"
 #include "engine/store/folder_lock.h"
+#include "engine/text/fonts.h"
 #include "startup/game_start.h"
 
 /// In English, too: a desktop's plain message may lack Japanese letters.
@@ -20,7 +21,18 @@ constexpr const char* NO_PACKAGE =
     "The game can't find its files.\n"
     "It needs the folder \"package\" beside the program.";
 
+constexpr const char* NO_FONT =
+    "日本語のフォントが見つかりません。\n"
+    "「fonts-noto-cjk」のようなパッケージをインストールしてください。\n\n"
+    "The game can't find a Japanese font.\n"
+    "Install a package like \"fonts-noto-cjk\".";
+
 constexpr const char* TITLE = "灯台書庫";
+
+/// Without one, all that a player sees is boxes.
+bool HasJapaneseFont() {
+  return engine::Fonts::Get().FindFor(U'灯', engine::TextStyle::Face::Serif, 400).Has(U'灯');
+}
 
 /// Opens the game in its window; a developer may name the page to begin with.
 int main(int count, char** words) {
@@ -30,6 +42,10 @@ int main(int count, char** words) {
   setup.package = Zeph::PackageFolder();
   if (!std::filesystem::exists(setup.package / "style.xml")) {
     engine::TellWithoutWindow(TITLE, NO_PACKAGE);
+    return 1;
+  }
+  if (!HasJapaneseFont()) {
+    engine::TellWithoutWindow(TITLE, NO_FONT);
     return 1;
   }
   setup.home = Zeph::HomeFolder();

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <string>
-
 namespace engine {
 
 /// Loads a module beside the program and answers its symbol of this name, or throws. Modules hold rarely used parts
 /// whose libraries take longer to load than the whole game. They stay loaded: such libraries keep data for threads,
 /// which can't be unloaded safely.
-void* LoadModule(const std::string& name, const char* symbol);
+void* LoadModule(const char* name, const char* symbol);
 
 template <class T>
-T& FromModule(const std::string& name, const char* symbol) {
+T& FromModule(const char* name, const char* symbol) {
   return *static_cast<T*>(LoadModule(name, symbol));
 }
 
