@@ -2,7 +2,7 @@
 
 #include <malloc.h>
 
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 
 namespace Zeph::Memory {
 

@@ -22,7 +22,7 @@ namespace {
 
 /// A row with a new key is added.
 template <class T>
-void MergeRows(Rows<T>& owned, const Rows<T>& told, int T::*key) {
+void MergeRows(Rows<T>& owned, const Rows<T>& told, int T::* key) {
   std::vector<T> rows = owned.Copy();
   for (const T& row : told) {
     const auto old = std::ranges::find(rows, row.*key, key);

@@ -5,7 +5,7 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"

@@ -1,6 +1,6 @@
 #include "devtools/home_samples_page.h"
 
-#include "devtools/home_ui_state_machine.h"
+#include "closed/home/home_ui_state_machine.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"

@@ -2,7 +2,7 @@
 
 #include "core/util_string.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/label.h"

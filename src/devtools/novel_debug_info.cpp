@@ -10,7 +10,7 @@
 #include "core/util_string.h"
 #include "devtools/novel_list_data.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

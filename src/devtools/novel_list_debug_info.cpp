@@ -15,7 +15,7 @@
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "net/game_lib_data.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/title_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
@@ -44,6 +44,7 @@ void NovelListDebugInfo::Wire(Wires& w) {
 
 void NovelListDebugInfo::Start() {
   NovelListCanvasController& list = *novelListCanvasController;
+  App::Get().runsInBackground = true;
   ToNovelList::Create();
   OnTap(*isText, *this, [this] { OnClick(); });
   OnTap(*isTextR, *this, [this] { OnClickR(); });

@@ -2,14 +2,17 @@
 
 #include <string>
 
+#include "closed/shop/item_list_view_canvas_controller.h"
+#include "closed/shop/item_list_view_sell_product.h"
+#include "closed/shop/purchase.h"
+#include "closed/shop/shop_buy_item_canvas_controller.h"
+#include "closed/shop/shop_cure_modals.h"
+#include "closed/shop/shop_trade.h"
 #include "core/config/message.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
-#include "devtools/item_list_view_sell_product.h"
 #include "devtools/sample_rows_page.h"
-#include "devtools/shop_cure_modals.h"
-#include "devtools/shop_trade.h"
 #include "engine/app.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
@@ -17,9 +20,6 @@
 #include "home/birthday_canvas_controller.h"
 #include "home/birthday_modal.h"
 #include "net/game_lib_data.h"
-#include "shop/item_list_view_canvas_controller.h"
-#include "shop/purchase.h"
-#include "shop/shop_buy_item_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 

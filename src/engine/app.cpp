@@ -6,8 +6,8 @@
 #include "engine/base/log.h"
 #include "engine/base/routine.h"
 #include "engine/base/timers.h"
+#include "engine/pictures/sprite.h"
 #include "engine/platform/view.h"
-#include "engine/render/sprite.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
@@ -129,7 +129,7 @@ void App::Frame(double seconds) {
   if (!pictureHolder && std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
   routines.StepDrawn(delta);
   steps.FreeBuried();
-  settings.Step(realDelta, patience);
+  settings.Step(realDelta, waitFactor);
   frameBegan.reset();
 }
 

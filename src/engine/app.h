@@ -61,9 +61,11 @@ class App {
   /// How fast the game's time goes beside the clock on the wall. Sounds, movies and the locks of buttons keep to
   /// that clock.
   double pace = 1;
-  /// A game that runs faster than that clock waits for its workers: so many seconds for each one that was played. A
-  /// test gives them plenty, and what comes when doesn't depend on how busy the machine is.
-  double patience = 1;
+  /// A game that runs faster than that clock waits for its workers: this many seconds for each one that was played.
+  /// A test gives them plenty, and what comes when doesn't depend on how busy the machine is.
+  double waitFactor = 1;
+  /// Goes on while nobody looks, for developers who look at something beside it.
+  bool runsInBackground = false;
   /// The platform says that the application is put aside (true) or comes back.
   void Pause(bool isPaused);
   Signal<bool> paused;

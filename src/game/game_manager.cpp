@@ -105,10 +105,9 @@ void GameManager::InitComplete() {
 }
 
 void GameManager::GetServerData(Action action) {
-  GetMasterData([action](const std::any&) { Run(action); },
-                [] {
-                  Tell({Notice::Way::RETRY, MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR});
-                });
+  GetMasterData(
+      [action](const std::any&) { Run(action); },
+      [] { Tell({Notice::Way::RETRY, MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR}); });
 }
 
 void GameManager::GetMasterData(std::function<void(std::any)> success, Action failure) {

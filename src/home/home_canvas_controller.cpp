@@ -116,9 +116,7 @@ void HomeCanvasController::BindButtons() {
 
 void HomeCanvasController::BindTouches() {
   charaPress->setCallback([this] { OnTouch(); },
-                          [this] {
-                            App::Get().tweens.Scale(*imgCharScaler, {1, 1, 1}, pressSeconds);
-                          });
+                          [this] { App::Get().tweens.Scale(*imgCharScaler, {1, 1, 1}, pressSeconds); });
   charaTap->CanClick = true;
   // He answers however far the finger slid, unless it has brought his stills: that comes after its release.
   charaTap->ObservablePointerUp().Subscribe(*this, [this](const PointerEvent&) {

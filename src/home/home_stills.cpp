@@ -7,7 +7,7 @@
 #include "data/packs.h"
 #include "data/stills/user_still_list_model.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"

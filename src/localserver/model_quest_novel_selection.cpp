@@ -21,8 +21,8 @@ std::vector<int> ChoicesOf(const Rows<T>& rows) {
 }
 
 struct MainOption {
-  int m_Novel_Select_Main::*likeability;
-  int m_Novel_Select_Main::*happyKey;
+  int m_Novel_Select_Main::* likeability;
+  int m_Novel_Select_Main::* happyKey;
 };
 using Main = m_Novel_Select_Main;
 constexpr MainOption mainOptions[] = {{&Main::likeability_num_1, &Main::happy_key_1},
@@ -31,8 +31,8 @@ constexpr MainOption mainOptions[] = {{&Main::likeability_num_1, &Main::happy_ke
                                       {&Main::likeability_num_4, &Main::happy_key_4}};
 
 struct MemberOption {
-  std::string m_Novel_Select_Member::*category;
-  int m_Novel_Select_Member::*points;
+  std::string m_Novel_Select_Member::* category;
+  int m_Novel_Select_Member::* points;
 };
 using Member = m_Novel_Select_Member;
 constexpr MemberOption memberOptions[] = {{&Member::param_category_1, &Member::param_1},

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/app.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

@@ -4,7 +4,7 @@
 
 #include "core/screen.h"
 #include "engine/base/log.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"

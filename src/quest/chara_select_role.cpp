@@ -9,7 +9,6 @@
 #include "game/game_manager.h"
 #include "net/connect_container.h"
 #include "quest/quest_chara_select_canvas_controller.h"
-#include "quest/quest_free_renewal_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "storylibrary/quest_main_story_chapter_canvas_controller.h"
@@ -100,7 +99,7 @@ void MemoryRole::OnSelect(const CharaSelectData& partner) {
 // ---------------------------------------------------------------- free quests
 
 void FreeQuestRole::OnSelect(const CharaSelectData& partner) {
-  Page().GoTo<QuestFreeRenewalCanvasController>({CharaSelectType::FREE_QUEST, partner.main_member_id});
+  Page().StartNextScene("QuestFreeRenewal", partner.main_member_id);
 }
 
 }  // namespace Zeph::Quest::CharaSelect

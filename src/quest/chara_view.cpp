@@ -4,7 +4,7 @@
 #include "data/tables/partners.h"
 #include "engine/app.h"
 #include "engine/figure/layered_figure.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"

@@ -41,7 +41,7 @@ std::vector<Incentive> NoReceived(std::vector<Incentive> all, int have) {
 }
 
 /// What a server has counted comes before what is counted here.
-int Reached(int User_Album_Count::*counted, int here) {
+int Reached(int User_Album_Count::* counted, int here) {
   const Rows<User_Album_Count>& told = User().user_album_count;
   return told.empty() ? here : told[0].*counted;
 }

@@ -20,10 +20,10 @@
 #include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "net/connect_container.h"
-#include "scenario/page/novel_save.h"
-#include "scenario/page/resource_load.h"
 #include "scenario/script/novel_script_loader.h"
+#include "scenario/stage/resource_load.h"
 #include "scenario/stage/shake.h"
+#include "scenario/state/novel_save.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 

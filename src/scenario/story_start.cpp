@@ -40,7 +40,7 @@ NovelShareData OfStage(int stageId, const Row<User_Member>& card) {
 }
 
 /// For a reading that records nothing. Its answer names no stage: the one that was asked for counts.
-void Ask(const char* path, bool NovelShareDataArgs::*reading, int stageId, const Row<User_Member>& card,
+void Ask(const char* path, bool NovelShareDataArgs::* reading, int stageId, const Row<User_Member>& card,
          const Ready& ready, const Refused& refused) {
   ConnectContainer request(path);
   request.argParams["stage_id"] = stageId;

@@ -19,7 +19,7 @@
 #include "net/common.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/download_voice_canvas_controller.h"
 #include "startup/title_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"

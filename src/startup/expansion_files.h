@@ -11,7 +11,7 @@ struct ExpansionFiles {
   /// Empty without a place for them.
   std::function<std::string()> folder;
   /// Paths in that folder; empty while a file isn't there.
-  std::function<std::string(const std::string&folder)> mainPath, patchPath;
+  std::function<std::string(const std::string& folder)> mainPath, patchPath;
   /// Has the files downloaded; empty where that isn't possible.
   std::function<void()> fetch;
 

@@ -10,7 +10,7 @@
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"
 #include "net/cache/util_file.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/expansion_files.h"
 #include "ui/system/system_scene.h"
 

@@ -5,7 +5,7 @@
 #include "core/config/game_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

@@ -33,7 +33,7 @@
 #include "net/cache/util_file.h"
 #include "net/reachability.h"
 #include "net/server_config.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/download_canvas_controller.h"
 #include "startup/download_step_args.h"
 #include "startup/game_start.h"

@@ -15,7 +15,7 @@
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"
 #include "net/game_lib_data.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/game_start.h"
 #include "startup/maintenance_canvas_controller.h"
 #include "startup/title_canvas_controller.h"

@@ -68,9 +68,7 @@ void CanvasController::ShowPartners(int page) {
   textNoResult->SetActive(partners.empty());
   scroller->Initialize(
       std::move(partners), DrawPhotograph,
-      [this](const CharaStoryData& partner) {
-        GoTo<Detail::CanvasController>({partner, scroller->CurrentPage()});
-      },
+      [this](const CharaStoryData& partner) { GoTo<Detail::CanvasController>({partner, scroller->CurrentPage()}); },
       page);
 }
 

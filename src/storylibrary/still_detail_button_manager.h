@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/component.h"
 
 namespace engine {

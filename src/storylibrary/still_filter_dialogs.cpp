@@ -183,8 +183,7 @@ void StillListFilterSettingDialog::Ask(const std::vector<FilterChoice>& choices,
     self->UpdateFilter();
     DialogManager::Instance()->Dismiss(self.Get());
   };
-  StillListFilterConditionDialog::Open(
-      "戻る", [choices] { return choices; }, answer);
+  StillListFilterConditionDialog::Open("戻る", [choices] { return choices; }, answer);
 }
 
 /// Shows the present choice on its button. The first choice means no condition.

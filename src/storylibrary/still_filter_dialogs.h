@@ -127,8 +127,8 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
   using REFINE_PARTNER_NAME = StillListFilter::REFINE_PARTNER_NAME;
   /// The two conditions that are a row of the kana table and perhaps a name in it.
   struct Names {
-    REFINE_PARTNER_NAME StillListFilter::*row;
-    int StillListFilter::*name;
+    REFINE_PARTNER_NAME StillListFilter::* row;
+    int StillListFilter::* name;
     std::vector<FilterChoice> (*inRow)(REFINE_PARTNER_NAME row);
   };
   Names partners, actors;

@@ -75,8 +75,7 @@ void StillListCanvasController::SetUpStill(std::vector<StillData> stills, int pa
   const auto found = std::ranges::count(stills, true, &StillData::isRelease);
   txtStillCount->SetText(UtilString::Format(MESSAGE_STILL_COUNT, found, stills.size()));
   txtEmpty->SetActive(stills.empty());
-  slider->Initialize(
-      std::move(stills), DrawStill, [this](const StillData& still) { OnClickList(still); }, page);
+  slider->Initialize(std::move(stills), DrawStill, [this](const StillData& still) { OnClickList(still); }, page);
 }
 
 void StillListCanvasController::OnClickList(const StillData& still) {

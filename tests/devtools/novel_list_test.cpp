@@ -13,7 +13,7 @@
 #include "game/app_mgrs.h"
 #include "localserver/local_database.h"
 #include "scenario/page/novel_canvas_controller.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/lists/scroll_list_controller.h"
 

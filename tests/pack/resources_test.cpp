@@ -1,6 +1,6 @@
 #include <set>
 
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/sound/cue_sheet.h"
 #include "engine/sound/wave.h"
 #include "engine/store/json.h"

@@ -83,7 +83,9 @@ TEST_F(CardFromNear, WhoDoesNotSayWhoseItIsSeesTheLastOneOrTheFirst) {
 
 TEST_F(CardFromNear, WhoComesOutOfAStoryGoesBackPastIt) {
   Own({Card(shirube, 0, 1)});
-  const struct { const char *prevScene, *back; } cases[] = {{"", "B"}, {"A", "A"}};
+  const struct {
+    const char *prevScene, *back;
+  } cases[] = {{"", "B"}, {"A", "A"}};
   for (const auto& [prevScene, back] : cases) {
     GameAtPage::Come("A");
     GameAtPage::Come("B");

@@ -100,11 +100,7 @@ TEST_F(UnitList, CardsAreSortedAndSortedOut) {
       {"rarity, up", order(Order::RARITY, Direction::UP), "gfaecbd"},
       {"the latest first", order(Order::GET, Direction::DOWN), "gfedcba"},
       {"all partners have one level", order(Order::LEVEL, Direction::DOWN), "dcbaegf"},
-      {"two attributes keep cards of none",
-       [](auto& f) {
-         f.conditionsAttribute = {true, true};
-       },
-       "dcbae"},
+      {"two attributes keep cards of none", [](auto& f) { f.conditionsAttribute = {true, true}; }, "dcbae"},
       {"all attributes", [](auto& f) { f.conditionsAttribute.fill(true); }, "dcbaegf"},
       {"a rarity keeps those above all", [](auto& f) { f.conditionsRarity[2] = true; }, "dae"},
       {"a kind", [](auto& f) { f.conditionsMember[1] = true; }, "dcbae"},

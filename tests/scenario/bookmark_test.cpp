@@ -10,7 +10,7 @@
 #include "localserver/local_database.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_dialog_button.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "tests/startup/start_fixture.h"
 
 using namespace Zeph;

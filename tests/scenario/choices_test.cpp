@@ -4,7 +4,7 @@
 
 #include "core/util_system.h"
 #include "data/user_data_pack.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
@@ -16,9 +16,9 @@
 #include "scenario/page/history_view_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_dialog_button.h"
-#include "scenario/page/novel_save.h"
 #include "scenario/script/novel_script_loader.h"
 #include "scenario/script/tag_kinds.h"
+#include "scenario/state/novel_save.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 

@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "engine/render/camera.h"
-#include "engine/render/stack.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/stack.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/particles.h"
 #include "game/movie_manager.h"

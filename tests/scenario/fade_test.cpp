@@ -1,6 +1,6 @@
 #include "scenario/stage/fade.h"
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
+#include "engine/pictures/material.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/style.h"
 #include "scenario/stage/fade_image.h"
 #include "tests/support/widget_test.h"

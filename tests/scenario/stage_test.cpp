@@ -4,8 +4,8 @@
 
 #include "engine/figure/layered_figure.h"
 #include "engine/platform/view.h"
-#include "engine/render/stack.h"
 #include "engine/scene/input.h"
+#include "engine/scene/stack.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "net/cache/resource_data_pack.h"

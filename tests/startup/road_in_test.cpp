@@ -12,7 +12,7 @@
 #include "localserver/local_database.h"
 #include "menu/player_name_input.h"
 #include "scenario/page/novel_canvas_controller.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/download_canvas_controller.h"
 #include "startup/tutorial_step_controller.h"
 #include "tests/startup/start_fixture.h"

@@ -17,7 +17,7 @@
 #include "game/movie_manager.h"
 #include "localserver/local_database.h"
 #include "net/cache/file_manager.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "startup/init_opening_canvas_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/dialogs/common_dialog.h"

@@ -1,5 +1,7 @@
 #include <map>
 
+#include "closed/storylibrary/quest_memory_canvas_controller.h"
+#include "closed/storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/input.h"
@@ -10,8 +12,6 @@
 #include "scenario/novel_share_data_args.h"
 #include "storylibrary/quest_main_story_branch_canvas_controller.h"
 #include "storylibrary/quest_main_story_tale_canvas_controller.h"
-#include "storylibrary/quest_memory_canvas_controller.h"
-#include "storylibrary/quest_relation_story_top_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/lists/scroll_list_controller.h"
 

@@ -3,7 +3,7 @@
 #include <utility>
 
 RunningApp::RunningApp(engine::App::Setup setup) : app(std::move(setup)) {
-  app.patience = 1000;
+  app.waitFactor = 1000;
   formerSink = engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
     if (level != engine::LogLevel::Info) log.emplace_back(text);
   });

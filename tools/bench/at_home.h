@@ -7,9 +7,9 @@
 #include <utility>
 
 #include "engine/app.h"
-#include "engine/platform/offscreen.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
+#include "engine/window/offscreen.h"
 #include "startup/game_start.h"
 #include "ui/system/base_content_page.h"
 

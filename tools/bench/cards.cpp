@@ -3,10 +3,10 @@
 #include "bench/at_home.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
-#include "engine/platform/offscreen.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/recycling_list.h"
+#include "engine/window/offscreen.h"
 #include "game/game_manager.h"
 #include "ui/system/base_content_page.h"
 

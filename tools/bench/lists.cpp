@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "engine/platform/offscreen.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/recycling_list.h"
+#include "engine/window/offscreen.h"
 
 using namespace engine;
 

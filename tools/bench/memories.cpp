@@ -3,7 +3,7 @@
 #include "bench/at_home.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
-#include "engine/platform/offscreen.h"
+#include "engine/window/offscreen.h"
 #include "game/game_manager.h"
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 

@@ -6,8 +6,8 @@
 
 #include "bench/at_home.h"
 #include "core/config/game_config.h"
-#include "engine/platform/offscreen.h"
 #include "engine/scene/scene.h"
+#include "engine/window/offscreen.h"
 #include "ui/system/base_content_page.h"
 
 namespace {

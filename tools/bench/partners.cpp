@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "engine/platform/offscreen.h"
+#include "engine/window/offscreen.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 

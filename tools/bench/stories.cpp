@@ -9,10 +9,10 @@
 
 #include "bench/at_home.h"
 #include "engine/platform/memory.h"
-#include "engine/platform/offscreen.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
+#include "engine/window/offscreen.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/at_home.h"
-#include "engine/platform/offscreen.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
+#include "engine/window/offscreen.h"
 
 using namespace engine;
 

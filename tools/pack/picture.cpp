@@ -15,7 +15,7 @@
 // It needs cstdio before it.
 #include <jpeglib.h>
 
-#include "engine/render/stored_picture.h"
+#include "engine/pictures/stored_picture.h"
 #include "pack/refusal.h"
 #include "pack/xml.h"
 

@@ -171,8 +171,7 @@ class Check {
   /// "標・user" are two who speak at once.
   void CheckSpeaker(const Tag& plate) const {
     std::string latin = plate.Text("val");
-    std::ranges::replace_if(
-        latin, [](unsigned char sign) { return !std::isalpha(sign); }, ' ');
+    std::ranges::replace_if(latin, [](unsigned char sign) { return !std::isalpha(sign); }, ' ');
     for (const std::string& name : WordsOf(latin)) {
       if (name != "user" && name != "direction")
         Refuse(plate, "\"" + name + "\" is nobody: only user and direction are written in Latin letters");

@@ -439,7 +439,7 @@ class Rules {
   }
   /// The game finds a row by its id, and would never come to a second one.
   template <class T>
-  void CheckIds(const Rows<T>& table, int T::*id) {
+  void CheckIds(const Rows<T>& table, int T::* id) {
     std::map<int, const T*> known;
     Each(table, [&](const T& row) {
       const auto [first, isNew] = known.emplace(row.*id, &row);

@@ -3,9 +3,9 @@
 
 #include "engine/app.h"
 #include "engine/platform/memory.h"
-#include "engine/platform/window.h"
 #include "engine/store/folder_lock.h"
 #include "engine/text/fonts.h"
+#include "engine/window/window.h"
 #include "startup/game_start.h"
 
 /// In English, too: a desktop's plain message may lack Japanese letters.

@@ -11,12 +11,11 @@
 #include "data/master_data_pack.h"
 #include "data/records/sql.h"
 #include "data/user_data_pack.h"
-#include "engine/platform/offscreen.h"
 #include "engine/platform/view.h"
-#include "engine/render/graphic.h"
-#include "engine/render/stack.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/stack.h"
 #include "engine/sound/sound.h"
 #include "engine/store/json.h"
 #include "engine/text/markup.h"
@@ -24,6 +23,7 @@
 #include "engine/widgets/control.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "engine/window/offscreen.h"
 #include "game/game_manager.h"
 #include "localserver/local_database.h"
 #include "net/connect_container.h"
@@ -113,7 +113,7 @@ Vec2 MiddleOf(const Node& node) {
 }  // namespace
 
 Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
-  app.patience = 1000;
+  app.waitFactor = 1000;
   app.sound.began.Subscribe(ears, [this](const std::string& cue) { begun.push_back(cue); });
   printed = SetLogSink([this](LogLevel level, std::string_view text) {
     printed(level, text);

@@ -221,7 +221,7 @@ namespace {
 
 /// Up to the card's own highest level it grows from min to max; the levels that over-limit steps add lead on to
 /// upgrade.
-int Grown(const User_Member& userMember, int m_Member::*min, int m_Member::*max, int m_Member::*upgrade) {
+int Grown(const User_Member& userMember, int m_Member::* min, int m_Member::* max, int m_Member::* upgrade) {
   const Row<m_Member> card = OrEmpty(Member::GetMasterMember(userMember));
   const int level = Member::GetLevel(userMember, true);
   if (level <= card->max_lv) return Member::Lerp(level, card->max_lv, (*card).*min, (*card).*max);

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/config/member.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 
 namespace Zeph::Model {
 

@@ -82,9 +82,7 @@ struct RecordType {
 const RecordType& MakeType(const char* recordText, size_t size, void* (*make)(), void (*free)(void*));
 
 template <class T>
-concept Record = requires(const T* record) {
-  RecordText(record);
-};
+concept Record = requires(const T* record) { RecordText(record); };
 
 template <Record T>
 const RecordType& TypeOf() {

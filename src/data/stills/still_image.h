@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 
 namespace Zeph::Model {
 

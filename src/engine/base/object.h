@@ -43,7 +43,8 @@ class Ref {
   }
   Ref(T& target) : Ref(&target) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : object(other.object), life(other.life) {}
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : object(other.object), life(other.life) {}
 
   T* Get() const { return life && *life ? object : nullptr; }
   T* operator->() const { return &**this; }

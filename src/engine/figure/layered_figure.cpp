@@ -4,8 +4,8 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/pictures/texture.h"
 #include "engine/render/brush.h"
-#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/store/json.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 
 namespace engine {
 

@@ -3,14 +3,14 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/pictures/material.h"
+#include "engine/pictures/texture.h"
 #include "engine/platform/view.h"
-#include "engine/render/camera.h"
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
 #include "engine/render/sheet.h"
-#include "engine/render/stack.h"
-#include "engine/render/texture.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
+#include "engine/scene/stack.h"
 
 namespace engine {
 namespace {

@@ -7,14 +7,14 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/pictures/material.h"
+#include "engine/pictures/texture.h"
 #include "engine/platform/view.h"
-#include "engine/render/camera.h"
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
 #include "engine/render/program.h"
-#include "engine/render/stack.h"
-#include "engine/render/texture.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/stack.h"
 #include "engine/scene/style.h"
 
 namespace engine {

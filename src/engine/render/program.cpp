@@ -6,8 +6,8 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/material.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/material.h"
+#include "engine/pictures/texture.h"
 #include "engine/store/package.h"
 
 namespace engine {

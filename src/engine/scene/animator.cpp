@@ -6,7 +6,7 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 
 namespace engine {

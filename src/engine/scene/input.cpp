@@ -5,10 +5,10 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/platform/view.h"
-#include "engine/render/graphic.h"
-#include "engine/render/stack.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/stack.h"
 
 namespace engine {
 namespace {

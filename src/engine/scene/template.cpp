@@ -10,11 +10,11 @@
 #include <utility>
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
-#include "engine/render/stack.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/animator.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/stack.h"
 #include "engine/scene/style.h"
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"

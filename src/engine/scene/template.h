@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/base/log.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/attributes.h"
 #include "engine/scene/node.h"
 

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "engine/base/log.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 
 namespace engine {

@@ -8,7 +8,7 @@
 
 #include "engine/base/geometry.h"
 #include "engine/base/object.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/attributes.h"
 #include "engine/scene/node.h"
 

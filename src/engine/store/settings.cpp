@@ -148,10 +148,10 @@ bool Settings::HasLoss() {
 
 void Settings::ForgetLoss() { Delete(lossKey); }
 
-void Settings::Step(double frameSeconds, double patience) {
-  // A game that runs faster than the clock, as in a test, gives the worker the time that a player would have given
-  // it. What this frame took is known in the next one.
-  handedFor += std::exchange(isHandedNow, false) ? 0 : frameSeconds * patience;
+void Settings::Step(double frameSeconds, double waitFactor) {
+  // A game that runs faster than the clock, as in a test, gives the worker a multiple of the time that a player
+  // would have given it. What this frame took is known in the next one.
+  handedFor += std::exchange(isHandedNow, false) ? 0 : frameSeconds * waitFactor;
   const std::chrono::duration<double> real = std::chrono::steady_clock::now() - handedAt;
   if (handedFor > real.count() && writer->Now() == Writer::State::Busy) writer->Finish(handedFor - real.count());
   steppedAt = std::chrono::steady_clock::now();

@@ -60,7 +60,7 @@ class Settings {
   /// The player knows.
   void ForgetLoss();
   /// Once a frame: what nobody saves is saved within a second of real play.
-  void Step(double frameSeconds, double patience = 1);
+  void Step(double frameSeconds, double waitFactor = 1);
 
  private:
   using Value = std::variant<int, float, int64_t, std::string>;

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <functional>
 
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/text/fonts.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/sound/playback.h"
 
 namespace engine {

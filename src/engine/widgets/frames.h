@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/component.h"
 
 namespace engine {

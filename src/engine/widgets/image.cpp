@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "engine/pictures/texture.h"
 #include "engine/render/brush.h"
-#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "engine/render/graphic.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
+#include "engine/scene/graphic.h"
 
 namespace engine {
 

@@ -6,9 +6,9 @@
 #include <tuple>
 
 #include "engine/app.h"
+#include "engine/pictures/texture.h"
 #include "engine/platform/view.h"
 #include "engine/render/brush.h"
-#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/text/glyphs.h"

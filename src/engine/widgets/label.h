@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/style.h"
 #include "engine/text/layout.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/style.h"
 
 namespace engine {

@@ -6,8 +6,8 @@
 #include <sstream>
 
 #include "engine/app.h"
+#include "engine/pictures/texture.h"
 #include "engine/render/brush.h"
-#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/control.h"

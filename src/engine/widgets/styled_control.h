@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/press_motion.h"
 

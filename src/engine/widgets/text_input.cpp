@@ -5,10 +5,10 @@
 
 #include "engine/app.h"
 #include "engine/base/timers.h"
+#include "engine/pictures/sprite.h"
 #include "engine/platform/clipboard.h"
 #include "engine/platform/view.h"
 #include "engine/render/brush.h"
-#include "engine/render/sprite.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"

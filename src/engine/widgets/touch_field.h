@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 
 namespace engine {
 

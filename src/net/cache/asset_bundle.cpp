@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 
 namespace Zeph {
 namespace {

@@ -56,12 +56,12 @@ class Load {
 
   Load(std::string loadName, std::future<Made> result) : name(std::move(loadName)), coming(std::move(result)) {}
 
-  /// Asked once a frame. A game that runs faster than the clock, as in a test, gives the worker the time that a
-  /// player would have given it: what comes when doesn't depend on the machine.
+  /// Asked once a frame. A game that runs faster than the clock, as in a test, gives the worker a multiple of the
+  /// time that a player would have given it: what comes when doesn't depend on the machine.
   bool HasCome() {
     const engine::App& app = engine::App::Get();
     const std::chrono::duration<double> real = std::chrono::steady_clock::now() - askedAt;
-    if (!WaitFor((app.RealTime() - playedBefore) * app.patience - real.count())) return false;
+    if (!WaitFor((app.RealTime() - playedBefore) * app.waitFactor - real.count())) return false;
     std::erase_if(UnderWay(), [this](const auto& load) { return load.get() == this; });
     return true;
   }

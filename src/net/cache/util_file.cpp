@@ -12,7 +12,7 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/figure/layered_figure.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/store/package.h"

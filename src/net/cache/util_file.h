@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/component.h"
 #include "net/cache/asset_bundle_cache.h"
 

@@ -1,7 +1,7 @@
 #include "scenario/page/flashing_text.h"
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"

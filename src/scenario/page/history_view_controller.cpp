@@ -10,7 +10,7 @@
 #include "data/packs.h"
 #include "data/partners/member_image.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/scene.h"

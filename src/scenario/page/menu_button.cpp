@@ -8,7 +8,7 @@
 #include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "game/sound_manager.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 
 namespace Zeph::Novel {
 namespace {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
@@ -15,8 +15,8 @@
 #include "engine/widgets/layout_group.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_dialog_button.h"
-#include "scenario/page/novel_save.h"
 #include "scenario/state/novel_reducers.h"
+#include "scenario/state/novel_save.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/ui_click_extension.h"

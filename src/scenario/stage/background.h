@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/graphic.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
+#include "engine/scene/graphic.h"
 #include "scenario/stage/standee.h"
 
 namespace Zeph::Novel {

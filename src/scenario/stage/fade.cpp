@@ -5,8 +5,8 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/sprite.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/sprite.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"

@@ -1,8 +1,8 @@
 #include "scenario/stage/fade_image.h"
 
+#include "engine/pictures/material.h"
+#include "engine/pictures/texture.h"
 #include "engine/render/brush.h"
-#include "engine/render/material.h"
-#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 

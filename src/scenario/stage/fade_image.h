@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "core/engine.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 
 namespace engine {
 class Texture;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/figure/layered_figure.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "net/cache/util_file.h"

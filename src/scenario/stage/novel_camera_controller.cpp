@@ -6,7 +6,7 @@
 #include <random>
 
 #include "engine/app.h"
-#include "engine/render/camera.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

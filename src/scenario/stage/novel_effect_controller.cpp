@@ -106,10 +106,7 @@ void Effect::ShowGun(const Tag& tag) {
   node->SetPosition(way.front());
   node->SetScale({scale, scale, 1});
   tweens.Alpha(letter, 1, 1.5);
-  tweens
-      .Along(
-          *node, [way](float share) { return Through(way, share); }, 3)
-      .With(Ease::OutQuad);
+  tweens.Along(*node, [way](float share) { return Through(way, share); }, 3).With(Ease::OutQuad);
   const Tween turning = tweens.Rotate(*node, {0, 0, 180}, 1.5).With(Ease::InOutElastic).BackAndForth();
   tweens.Scale(*node, {1, 1, 1}, 3).With(Ease::InOutElastic).OnEnd([this, turning, scale] {
     turning.Finish();

@@ -1,6 +1,6 @@
-#include "engine/render/camera.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/component.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "scenario/stage/standee.h"

@@ -1,7 +1,7 @@
 #include "scenario/stage/standee.h"
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "scenario/novel_app.h"
 

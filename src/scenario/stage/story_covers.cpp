@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/style.h"
 #include "engine/scene/template.h"

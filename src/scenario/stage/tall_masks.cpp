@@ -2,8 +2,8 @@
 
 #include "core/engine.h"
 #include "engine/app.h"
-#include "engine/render/graphic.h"
 #include "engine/scene/component.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"

@@ -4,7 +4,7 @@
 
 #include "core/util_string.h"
 #include "engine/app.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"

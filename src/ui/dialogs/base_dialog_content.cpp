@@ -4,8 +4,8 @@
 
 #include "core/config/sound.h"
 #include "engine/base/log.h"
-#include "engine/render/graphic.h"
 #include "engine/scene/animator.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"

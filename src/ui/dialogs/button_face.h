@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 
 namespace Zeph {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/engine.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 
 /// The standard dialogs that many screens share, each shown at once. A button closes its dialog and then runs the
 /// caller's action, which may be missing.

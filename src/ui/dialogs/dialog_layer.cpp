@@ -1,7 +1,7 @@
 #include "ui/dialogs/dialog_layer.h"
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "ui/dialogs/base_dialog_content.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "ui/dialogs/base_dialog_content.h"
 
 namespace engine {

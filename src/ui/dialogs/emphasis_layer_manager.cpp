@@ -1,6 +1,6 @@
 #include "ui/dialogs/emphasis_layer_manager.h"
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

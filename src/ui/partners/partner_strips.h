@@ -6,7 +6,7 @@
 
 #include "core/engine.h"
 #include "data/partners/member.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/component.h"
 
 namespace engine {

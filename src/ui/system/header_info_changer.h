@@ -5,7 +5,7 @@
 
 #include "core/engine.h"
 #include "engine/base/signal.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/component.h"
 
 namespace Zeph {

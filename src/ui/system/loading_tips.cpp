@@ -5,7 +5,7 @@
 #include "data/packs.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"

@@ -3,7 +3,7 @@
 #include "core/config/game_config.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/image.h"

@@ -4,7 +4,7 @@
 
 #include "engine/app.h"
 #include "engine/base/log.h"
-#include "engine/render/camera.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

@@ -1,7 +1,7 @@
 #include "unplayed/frame/ui_content_scene.h"
 
-#include "engine/render/camera.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/graphic.h"
 #include "unplayed/frame/ui_main_scene.h"
 
 namespace Zeph {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/app.h"
-#include "engine/render/camera.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/template.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/wires.h"

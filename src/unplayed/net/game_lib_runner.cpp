@@ -16,7 +16,7 @@
 #include "net/access_container.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 
 namespace Zeph {
 namespace {

@@ -15,7 +15,7 @@
 #include "net/net_work_controller.h"
 #include "net/server/transfer.h"
 #include "net/server_config.h"
-#include "scenario/page/resource_load.h"
+#include "scenario/stage/resource_load.h"
 #include "unplayed/net/download_handler.h"
 #include "unplayed/net/game_lib_runner.h"
 #include "unplayed/net/kept_files.h"

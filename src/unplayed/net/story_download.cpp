@@ -15,7 +15,7 @@
 #include "net/cache/util_file.h"
 #include "net/connect_container.h"
 #include "scenario/novel_app.h"
-#include "scenario/page/resource_load.h"
+#include "scenario/stage/resource_load.h"
 
 namespace Zeph::Novel::StoryDownload {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "devtools/member_blink.h"
+#include "closed/partner/member_blink.h"
 
 namespace Zeph::Partner {
 

@@ -1,8 +1,8 @@
 #include "unplayed/quest/relation_lists.h"
 
+#include "closed/storylibrary/relation_story_table.h"
 #include "data/packs.h"
 #include "data/user_data_pack.h"
-#include "quest/relation_story_table.h"
 
 namespace Zeph::Quest::DataAccess {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "quest/relation_data.h"
+#include "closed/storylibrary/relation_data.h"
 
 /// Other lists of the stories between partners.
 namespace Zeph::Quest::DataAccess {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "devtools/event_data_banner_base.h"
+#include "closed/home/event_data_banner_base.h"
 #include "quest/data_access.h"
 #include "ui/system/base_content_page.h"
 

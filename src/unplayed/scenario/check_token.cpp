@@ -3,7 +3,7 @@
 #include "engine/store/json.h"
 #include "game/game_manager.h"
 #include "net/connect_container.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 
 namespace Zeph {
 

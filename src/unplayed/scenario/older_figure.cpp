@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/figure/layered_figure.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/engine.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/component.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "unplayed/widgets/display_with_blur_effect_controller.h"
 
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
+#include "engine/pictures/material.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"

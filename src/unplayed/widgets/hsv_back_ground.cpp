@@ -1,8 +1,8 @@
 #include "unplayed/widgets/hsv_back_ground.h"
 
 #include "engine/app.h"
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
+#include "engine/pictures/material.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 

@@ -3,11 +3,11 @@
 #include <cmath>
 #include <cstdio>
 
-#include "engine/platform/offscreen.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/style.h"
 #include "engine/widgets/image.h"
+#include "engine/window/offscreen.h"
 #include "tests/support/running_app.h"
 #include "tests/support/shipped_package.h"
 

@@ -2,8 +2,8 @@
 #include <functional>
 
 #include "engine/app.h"
-#include "engine/platform/picture.h"
-#include "engine/render/material.h"
+#include "engine/pictures/material.h"
+#include "engine/window/picture.h"
 #include "tests/engine/render/drawn_app.h"
 
 using namespace engine;
@@ -145,24 +145,16 @@ TEST_F(PictureTest, WhatIsDrawnOverTheLastPictureLooksAsIfDrawnAnew) {
   const auto pick = [&](int count) { return static_cast<int>(app.random() % static_cast<unsigned>(count)); };
   const auto movie = Texture::FromPixels(1, 1, Texture::Format::Color, {9, 9, 9, 255});
   const std::function<void(Node&)> changes[] = {
-      [&](Node& node) {
-        node.SetAnchoredPosition({pick(600) + 0.5f, -pick(1100) - 0.3f});
-      },
-      [&](Node& node) {
-        node.SetRotation({0, 0, pick(2) * 33.f});
-      },
+      [&](Node& node) { node.SetAnchoredPosition({pick(600) + 0.5f, -pick(1100) - 0.3f}); },
+      [&](Node& node) { node.SetRotation({0, 0, pick(2) * 33.f}); },
       [&](Node& node) { node.SetActive(!node.IsSelfActive()); },
       [&](Node& node) { node.SetSiblingIndex(pick(12)); },
-      [&](Node& node) {
-        node.Get<Image>()->SetColor({pick(9) / 8.f, pick(9) / 8.f, 0.5f, pick(5) / 4.f});
-      },
+      [&](Node& node) { node.Get<Image>()->SetColor({pick(9) / 8.f, pick(9) / 8.f, 0.5f, pick(5) / 4.f}); },
       [&](Node& node) { node.Get<Image>()->SetSprite(pick(2) ? WholeSprite(movie) : Framed()); },
       [&](Node&) {
         movie->Update(0, 0, 1, 1, std::array<uint8_t, 4>{static_cast<uint8_t>(pick(200)), 50, 0, 255}.data());
       },
-      [&](Node& node) {
-        node.SetSize(pick(8) ? Vec2{70, 50} : Vec2{1400, 2500});
-      },
+      [&](Node& node) { node.SetSize(pick(8) ? Vec2{70, 50} : Vec2{1400, 2500}); },
   };
   Offscreen anew(app, 640, 1136);
   for (int i = 0; i < 12; ++i) sheets.push_back(Flat(root, 50.f * i, 90.f * i, 70, 50, White).node);

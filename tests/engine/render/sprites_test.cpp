@@ -1,4 +1,4 @@
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 
 #include <array>
 

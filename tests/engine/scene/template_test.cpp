@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/render/stack.h"
+#include "engine/scene/stack.h"
 #include "engine/scene/wires.h"
 #include "tests/support/running_app.h"
 #include "tests/support/temporary_folder.h"

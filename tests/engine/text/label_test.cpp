@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/platform/offscreen.h"
+#include "engine/pictures/texture.h"
 #include "engine/platform/view.h"
 #include "engine/render/brush.h"
 #include "engine/render/damage.h"
-#include "engine/render/stack.h"
-#include "engine/render/texture.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/stack.h"
+#include "engine/window/offscreen.h"
 #include "tests/support/running_app.h"
 
 using namespace engine;

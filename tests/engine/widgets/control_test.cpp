@@ -1,6 +1,6 @@
 #include "engine/widgets/control.h"
 
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "tests/engine/widgets/touched_app.h"

@@ -1,5 +1,5 @@
 #include "engine/scene/style.h"
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"

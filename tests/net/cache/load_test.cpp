@@ -8,8 +8,8 @@
 #include "core/engine.h"
 #include "engine/base/timers.h"
 #include "engine/figure/layered_figure.h"
-#include "engine/render/stored_picture.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/stored_picture.h"
+#include "engine/pictures/texture.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/util_security.h"
 #include "pack/archive.h"
@@ -81,7 +81,7 @@ TEST_F(LoadTest, EveryWorkerDeciphers) {
 /// A page has opened, which took its time, and wants a picture.
 TEST_F(LoadTest, NoFrameWaitsForAWorkerBecauseTheLastOneWasLong) {
   using Clock = std::chrono::steady_clock;
-  app.patience = 1;
+  app.waitFactor = 1;
   constexpr std::chrono::milliseconds whole(600);
   const auto opened = std::make_shared<std::promise<void>>();
   std::vector<std::shared_ptr<std::string>> come;

@@ -2,7 +2,7 @@
 
 #include "engine/app.h"
 #include "engine/base/routine.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/resource_data_pack.h"
 #include "pack/archive.h"

@@ -5,10 +5,10 @@
 #include <map>
 #include <sstream>
 
+#include "engine/pictures/material.h"
 #include "engine/platform/view.h"
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
 #include "engine/scene/animator.h"
+#include "engine/scene/graphic.h"
 #include "engine/widgets/image.h"
 #include "tests/ui/dialogs/dialog_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "engine/render/sprite.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/animator.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"

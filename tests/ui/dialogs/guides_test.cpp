@@ -1,9 +1,10 @@
+#include "closed/storylibrary/explain_modal_controller.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/pictures/material.h"
 #include "engine/platform/view.h"
-#include "engine/render/graphic.h"
-#include "engine/render/material.h"
 #include "engine/scene/animator.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
@@ -12,7 +13,6 @@
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/emphasis_layer_manager.h"
-#include "ui/dialogs/explain_modal_controller.h"
 #include "ui/dialogs/navigation_modal_controller.h"
 #include "ui/dialogs/navigation_tutorial_component.h"
 #include "ui/dialogs/user_play_modal_controller.h"
@@ -49,8 +49,7 @@ class GuidesTest : public GameAtPage {
     }
     GameManager::Instance()->master->m_asset_subtutorial = std::move(rows);
     told = 0;
-    ExplainModalController::CreateModalController(
-        107001, Page("A")->node, [this](bool) { ++told; }, connectIgnore);
+    ExplainModalController::CreateModalController(107001, Page("A")->node, [this](bool) { ++told; }, connectIgnore);
   }
 
   static Node& In(const char* part) { return *DialogManager::Instance()->Current()->node->FindBelow(part); }

@@ -1,5 +1,5 @@
 #include "core/config/sound.h"
-#include "engine/render/graphic.h"
+#include "engine/scene/graphic.h"
 #include "engine/sound/sound.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/toggle.h"

@@ -91,8 +91,7 @@ TEST_F(SmallFigures, BesideACardOneDoesSomethingAtEachTapOrWhatIsAsked) {
   EXPECT_EQ(figure.SkeletonRoot->Current(), "stay");
 
   clips.clear();
-  figure.Initialize(
-      toki, [&] { figure.SetBadge(true); }, [&] { figure.SetBadge(false); });
+  figure.Initialize(toki, [&] { figure.SetBadge(true); }, [&] { figure.SetBadge(false); });
   figure.btnClick->clicked.Emit();
   EXPECT_TRUE(figure.btnClickBadge->node->IsActive());
   Run(0.5);

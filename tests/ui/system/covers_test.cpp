@@ -1,6 +1,6 @@
 #include "engine/platform/view.h"
-#include "engine/render/graphic.h"
-#include "engine/render/stack.h"
+#include "engine/scene/graphic.h"
+#include "engine/scene/stack.h"
 #include "engine/widgets/image.h"
 #include "game/game_manager.h"
 #include "scenario/stage/fade.h"

@@ -1,6 +1,6 @@
 #include "ui/system/page_bg_loader.h"
 
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/image.h"
 #include "tests/net/request_fixture.h"

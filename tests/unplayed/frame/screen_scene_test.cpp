@@ -38,8 +38,7 @@ TEST_F(ScreenNavigatorTest, ShowsOnlyWaysThatLeadSomewhere) {
 }
 
 TEST_F(ScreenNavigatorTest, BothWaysShareOneInterval) {
-  navigator->SetProperty(
-      "", [this] { events += "back "; }, [this] { events += "on "; });
+  navigator->SetProperty("", [this] { events += "back "; }, [this] { events += "on "; });
   Tap({100, 0});
   Run(0.5);
   Tap({-100, 0});

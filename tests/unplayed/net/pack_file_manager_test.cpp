@@ -18,8 +18,7 @@ class PackFileManagerTest : public WithSmallPackage {
   }
   std::string Bind(std::vector<std::string> archives, BIND_TYPE type) {
     std::string told;
-    binder.BindPackArchive(
-        std::move(archives), [&] { told += "bound"; }, [&] { told += "error"; }, type);
+    binder.BindPackArchive(std::move(archives), [&] { told += "bound"; }, [&] { told += "error"; }, type);
     Run(1);
     return told;
   }
@@ -35,8 +34,7 @@ class PackFileManagerTest : public WithSmallPackage {
 
   std::string ReadOne(const std::string& name) {
     std::string told;
-    binder.GetBinary(
-        name, [&](const std::string& content) { told += content; }, [&] { told += "error"; });
+    binder.GetBinary(name, [&](const std::string& content) { told += content; }, [&] { told += "error"; });
     Run(1);
     return told;
   }
@@ -78,8 +76,7 @@ TEST_F(PackFileManagerTest, EachBinderHasItsOwnFileOfAName) {
 
 TEST_F(PackFileManagerTest, WhatIsStillBeingBoundGoesWithTheRest) {
   std::string told;
-  binder.BindPackArchive(
-      {"a.cpk", "b.cpk"}, [&] { told += "bound"; }, [&] { told += "error"; }, BIND_TYPE::TEMP);
+  binder.BindPackArchive({"a.cpk", "b.cpk"}, [&] { told += "bound"; }, [&] { told += "error"; }, BIND_TYPE::TEMP);
   binder.SetEnabled(false);
   Run(1);
   EXPECT_EQ(told, "error");

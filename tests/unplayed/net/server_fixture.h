@@ -3,7 +3,7 @@
 #include <chrono>
 
 #include "net/server_config.h"
-#include "scenario/page/resource_load.h"
+#include "scenario/stage/resource_load.h"
 #include "tests/net/loopback_server.h"
 #include "tests/net/request_fixture.h"
 #include "unplayed/net/server_transport.h"

@@ -4,7 +4,7 @@
 
 #include "core/settings/util_player_prefs.h"
 #include "data/user_data_pack.h"
-#include "engine/render/texture.h"
+#include "engine/pictures/texture.h"
 #include "engine/store/json.h"
 #include "engine/store/settings.h"
 #include "net/access_api.h"

@@ -1,10 +1,10 @@
 #include "unplayed/quest/quest_table.h"
 
+#include "closed/storylibrary/book_key.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "game/game_manager.h"
-#include "quest/book_key.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;

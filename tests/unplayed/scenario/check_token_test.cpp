@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "net/cache/util_file.h"
-#include "scenario/page/novel_save.h"
+#include "scenario/state/novel_save.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;
