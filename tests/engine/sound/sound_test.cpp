@@ -1,10 +1,14 @@
 #include "engine/sound/sound.h"
 
 #include <SDL.h>
+#include <fcntl.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
+#include <csignal>
 #include <fstream>
 #include <numbers>
 #include <thread>
@@ -391,11 +395,14 @@ TEST_F(SoundDeviceTest, WhatFailsEndsAlone) {
 TEST_F(SoundDeviceTest, ADeviceThatStopsIsOpenedAgain) {
   Bind(R"("x":{"file":"x.ogg","loop":[0,66200]})", {{"x.ogg", EncodeOgg(Tone(0.5f), 66200)}});
   const std::filesystem::path device = folder.path / "device";
-  std::filesystem::create_symlink("/dev/full", device);  // nothing can be written there
+  const auto before = std::signal(SIGPIPE, SIG_IGN);
+  mkfifo(device.c_str(), 0600);
+  const int listener = open(device.c_str(), O_RDONLY | O_NONBLOCK);
   app.sound.OpenDevice();
   const Playback playback = app.sound.Play("x", false);
   Sleep(500);
   std::filesystem::remove(device);
+  close(listener);  // what is written now goes nowhere
   const auto isHeard = [&] {
     return std::filesystem::exists(device) && std::filesystem::file_size(device) > 500'000;
   };
@@ -405,6 +412,7 @@ TEST_F(SoundDeviceTest, ADeviceThatStopsIsOpenedAgain) {
   }
   EXPECT_EQ(playback.Status(), PlayStatus::Playing);
   Close();
+  std::signal(SIGPIPE, before);
   EXPECT_NEAR(Loudest(0, 10), 0.5, 0.02);
 }
 
