@@ -116,6 +116,7 @@ class StoryLaunch : public StartFixture {
     Page(Loaded())->StartNextScene("NovelList");
     Run(2);
     ASSERT_EQ(Loaded(), "NovelList");
+    EXPECT_TRUE(app.runsInBackground);
   }
   void TapStory(const std::string& title) {
     auto& list = dynamic_cast<NovelListCanvasController&>(*Page("NovelList"));

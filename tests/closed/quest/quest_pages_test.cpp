@@ -228,6 +228,12 @@ TEST_F(QuestPages, BeforeAFightTheStoryStandsStill) {
   Come<Top::QuestTopCanvasController>();
   EXPECT_FALSE(Part("btnMainQuest").Get<Button>()->IsInteractable());
   Come<Map::CanvasController>();
+  std::string marks;
+  for (const Button* place : Part("places").GetBelow<Button>()) {
+    marks += place->node->FindBelow("battleIcon")->IsActive() ? 'x' : '1';
+    EXPECT_NE(place->node->FindBelow("battleIcon")->IsActive(), place->node->FindBelow("novelNo")->IsActive());
+  }
+  EXPECT_EQ(marks, "111x") << "a fight has a mark in place of its number";
   for (Button* place : Part("places").GetBelow<Button>()) place->clicked.Emit();
   Run(2);
   EXPECT_EQ(Loaded(), "QuestMap");

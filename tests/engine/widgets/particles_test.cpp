@@ -44,4 +44,18 @@ TEST_F(ParticlesTest, PrewarmedItIsInFullSwingAtOnce) {
   system.Clear();
 }
 
+TEST_F(ParticlesTest, OneCanBeGoneBeforeItsLifeEnds) {
+  system.isLoop = false;
+  system.rate = 0;
+  system.burst = 5;
+  system.gone = 0.8f;
+  system.Restart();
+  Run(1);
+  EXPECT_GT(Dots(), 0);
+  Run(0.7);
+  EXPECT_EQ(Dots(), 0);
+  EXPECT_TRUE(system.IsPlaying());
+  system.Clear();
+}
+
 }  // namespace

@@ -121,6 +121,10 @@ TEST_F(WindowTest, TellsTheGameWhatThePlayerDoes) {
         PushKey(SDLK_v);
       },
       [] { PushWindow(SDL_WINDOWEVENT_MINIMIZED), PushWindow(SDL_WINDOWEVENT_RESTORED); },
+      [this] {
+        app.runsInBackground = true;  // then it hears of neither
+        PushWindow(SDL_WINDOWEVENT_MINIMIZED), PushWindow(SDL_WINDOWEVENT_RESTORED);
+      },
       [] { Push(Event(SDL_QUIT)); },
   };
   EXPECT_TRUE(RunInWindow(app, "灯台書庫"));
