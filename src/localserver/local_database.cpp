@@ -144,7 +144,11 @@ bool MoveToFreePlace(const fs::path& from, const fs::path& to) {
   if (errno == EINVAL) {
     // Some shares can't look and move in one step. There an empty file takes the place first.
     const int claimed = open(to.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-    if (claimed >= 0) return close(claimed), fs::rename(from, to), true;
+    if (claimed >= 0) {
+      close(claimed);
+      fs::rename(from, to);
+      return true;
+    }
   }
   if (errno != EEXIST) throw SqliteException(to.string() + ": " + std::strerror(errno));
   return false;

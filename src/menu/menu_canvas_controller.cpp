@@ -10,7 +10,6 @@
 #include "net/cache/util_file.h"
 #include "net/server_config.h"
 #include "startup/title_canvas_controller.h"
-#include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/lists/scroll_list_controller.h"

@@ -17,11 +17,11 @@ namespace {
 
 const Kind<UserMemberFilterDialog> kind("UserMemberFilterDialog");
 
-using Row = StillListFilter::REFINE_PARTNER_NAME;
+using KanaRow = StillListFilter::REFINE_PARTNER_NAME;
 constexpr const char* wholeRow = "全て";
 
 /// Whoever is a partner, also those who can't be met yet.
-std::vector<Partner::FilterChoice> PartnersInRow(Row row) {
+std::vector<Partner::FilterChoice> PartnersInRow(KanaRow row) {
   std::vector<Partner::FilterChoice> names{{0, wholeRow}};
   for (const m_Asset_Chara& person : Master().m_asset_chara) {
     if (person.search_id != static_cast<int>(row)) continue;
@@ -32,7 +32,7 @@ std::vector<Partner::FilterChoice> PartnersInRow(Row row) {
   return names;
 }
 
-std::vector<Partner::FilterChoice> ActorsInRow(Row row) {
+std::vector<Partner::FilterChoice> ActorsInRow(KanaRow row) {
   std::vector<Partner::FilterChoice> names{{0, wholeRow}};
   for (const m_Asset_Cv& actor : Master().m_asset_cv) {
     if (actor.search_id == static_cast<int>(row)) names.push_back({actor.cv_id, actor.name});

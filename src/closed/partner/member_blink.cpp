@@ -38,7 +38,6 @@ void MemberBlink::Setup(Row<User_Member> userMember) {
   isUseUserMember = true;
   shownMember = std::move(userMember);
   imgChara->node->SetActive(shownMember != nullptr);
-  imgChara->SetColor(imgChara->GetColor().WithAlpha(shownMember ? 1 : 0));
   if (!shownMember) return;
   const MemberImage& pictures = Member::GetImageData(shownMember->member_id);
   imgChara->node->GetOrAdd<RowPicture>().Show(pictures.imgPath, pictures.GetWholeBodyPath());
@@ -51,11 +50,8 @@ void MemberBlink::UpdateImage() {
   const float y = node->Position().y;
   const float scale = Lerp(MAX_SCALE, MIN_SCALE, std::clamp((height + y) / (2 * height), 0.0f, 1.0f));
   node->SetScale({scale, scale, 1});
-  if (IsNobody()) {
-    imgChara->SetColor(imgChara->GetColor().WithAlpha(0));
-  } else {
-    imgChara->GetMaterial()->Set("_Color", night.WithAlpha(std::max(0.0f, y / radius)));
-  }
+  imgChara->SetColor(imgChara->GetColor().WithAlpha(IsNobody() ? 0 : 1));
+  if (!IsNobody()) imgChara->GetMaterial()->Set("_Color", night.WithAlpha(std::max(0.0f, y / radius)));
   imgCharaBlink->SetColor(imgChara->GetColor());
 }
 

@@ -40,7 +40,10 @@ std::vector<CharaStoryData> GetStoryUserMember() {
     if (!shown || partner == everybody.end()) continue;
     const NovelType route = Member::GetNovelStatus(card);
     const auto read = [&card](std::optional<CharaStoryData::HaveChara> way) {
-      if (way) way->user_member_id = card.user_member_id, way->quest_id = card.quest_id;
+      if (way) {
+        way->user_member_id = card.user_member_id;
+        way->quest_id = card.quest_id;
+      }
       return way;
     };
     if (route == NovelType::Normal) shown->normal = read(partner->normal);
