@@ -17,7 +17,7 @@ std::filesystem::path HomeFolder();
 
 /// Teaches the engine the layers that this game's layouts name.
 void NameLayers();
-/// Calls NameLayers, makes the pages known to the engine, and opens one; an empty name opens the first page.
+/// Calls NameLayers and begins the game. The name of a page is a developer's: he comes to it without the title.
 void StartGame(engine::App& app, const std::string& pageName = {});
 /// Call this instead when the game is open already with the same home folder: it says so on the screen and in the
 /// log.

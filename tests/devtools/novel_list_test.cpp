@@ -52,6 +52,8 @@ class ListedStories : public GameAtPage {
         {.member_id = 11, .name = "標", .ip_id = 1, .chara_id = 1, .sub_attribute = "A", .rarity = 5}};
     GameManager::Instance()->user->user_member = {{.user_member_id = 7, .member_id = 10, .exp = 5, .quest_id = 0},
                                                   {.user_member_id = 8, .member_id = 10, .exp = 5, .quest_id = 4},
+                                                  {.user_member_id = 6, .member_id = 10, .exp = 1, .quest_id = 5},
+                                                  {.user_member_id = 5, .member_id = 10, .exp = 9, .quest_id = 3},
                                                   {.user_member_id = 9, .member_id = 10, .exp = 1, .quest_id = 5}};
   }
 };
@@ -158,6 +160,11 @@ TEST_F(StoryLaunch, TakesTheChosenWayInEachModeAndLeavesTheBookmark) {
     EXPECT_EQ(story.jump_selection, std::vector{2});
     EXPECT_EQ(story.isNovelList, mode == "isNovelList");
     EXPECT_EQ(story.isHistory, mode == "isHistory");
+    auto& overlay = *Story()->node->GetFirstBelow<NovelDebugInfo>(true);
+    overlay.OnButtonClick();
+    Run(1);
+    EXPECT_NE(overlay.debugText->Text().find("\n" + mode + " / isServer\n"), std::string::npos);
+    overlay.OnButtonClick();
     ReadPages(4);
     EXPECT_EQ(Bookmark(), std::to_string(chapter) + " 12");
     Story()->StartPrevScene();

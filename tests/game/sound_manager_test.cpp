@@ -1,6 +1,7 @@
 #include "game/sound_manager.h"
 
 #include <cmath>
+#include <filesystem>
 #include <map>
 
 #include "core/settings/player_setting.h"
@@ -18,6 +19,7 @@ using namespace Zeph;
 
 namespace {
 
+namespace fs = std::filesystem;
 using SoundType = GameConfig::Sound::SoundType;
 
 /// Cues of one second: "one", "two"; "blocks" gets louder by
@@ -162,6 +164,15 @@ TEST_F(SoundManagerTest, ASheetCountsAsBoundOnlyWhenItIs) {
   EXPECT_TRUE(sound.LoadCueSheetTemp(name, SoundType::voice));
 
   AppSoundBankRegistry& banks = *AppMgrs::SoundBanks();
+  fs::create_directories(Media("elsewhere"));
+  fs::rename(Media("voice/" + name + ".awb"), Media("elsewhere/waves.awb"));
+  sound.RemoveTempSoundPack();
+  ASSERT_TRUE(banks.AddCueSheet(Media("voice/" + name + ".acb"), AppSoundBankRegistry::BIND_TYPE::TEMP,
+                                Media("elsewhere/waves.awb")));
+  sound.PlayVoice("far");
+  Run(1);
+  EXPECT_TRUE(audio.sourceVoice->IsPlaying()) << "its waves lie in another folder";
+
   EXPECT_FALSE(banks.AddCueSheet(Media("se/test.acb"), AppSoundBankRegistry::BIND_TYPE::NONE));
   EXPECT_FALSE(banks.AddBuiltInFile(Media("voice/" + name + ".awb"), AppSoundBankRegistry::BIND_TYPE::TEMP));
 }

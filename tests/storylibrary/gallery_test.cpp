@@ -21,6 +21,7 @@
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/char_detail_zoom_scaler.h"
+#include "ui/system/footer.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;
@@ -363,6 +364,11 @@ TEST_F(Album, AnUprightStillIsWholeUntilOneComesCloser) {
   for (const auto& [id, states] : cases) {
     Come("StillDetail",
          StillDetailSceneArgs{{true, master.m_still.Find(&m_Still::still_id, id)}, STILL_CATEGORY::STORY, {}});
+    const Property<bool>& hasFooter = app.scenes.FindFirst<System::Footer>(true)->visible;
+    EXPECT_FALSE(hasFooter.Get());
+    Part("scaler").Get<CharDetailZoomScaler>()->tapped.Emit();
+    EXPECT_TRUE(hasFooter.Get());
+    Part("scaler").Get<CharDetailZoomScaler>()->tapped.Emit();
     const Button& whole = *Part("btnFullScreen").Get<Button>();
     auto& scaler = *Part("scaler").Get<CharDetailZoomScaler>();
     const auto state = [&] { return std::string(whole.IsSwitchedOn() ? "on" : "off"); };

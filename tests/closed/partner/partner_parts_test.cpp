@@ -23,6 +23,7 @@
 #include "tests/support/running_game.h"
 #include "ui/partners/member_thumbnail_view.h"
 #include "ui/partners/unit_icon.h"
+#include "ui/partners/unit_icon_button.h"
 #include "unplayed/partner/member_sd_char.h"
 
 using namespace Zeph;
@@ -217,12 +218,14 @@ TEST_F(PartnerParts, ADeckTellsWhichPlaceIsTapped) {
   std::string taps;
   deck.Initialize({User().user_member.At(0)}, [&](int place) { taps += std::to_string(place); }, {});
   deck.SetupSupport(User().user_member.At(1), [&] { taps += "old"; });
-  deck.SetupSupport(User().user_member.At(1), [&] { taps += "s"; });
+  deck.SetupSupport(User().user_member.At(1), [&] { taps += "s"; }, [&] { taps += "held"; });
   deck.strips[0]->btnFront->clicked.Emit();
   deck.strips[4]->btnFront->clicked.Emit();
   deck.support->btnFront->clicked.Emit();
   deck.deckButton->GetBelow<Button>().at(2)->clicked.Emit();
   EXPECT_EQ(taps, "04s2");
+  deck.support->btnFront->node->Get<UnitIconButton>()->held.Emit();
+  EXPECT_EQ(std::exchange(taps, "04s2"), "04s2held");
   deck.SetView(2, User().user_member.At(1), [&](int place) { taps += "new" + std::to_string(place); }, {});
   deck.strips[2]->btnFront->clicked.Emit();
   deck.strips[0]->btnFront->clicked.Emit();

@@ -9,6 +9,7 @@
 #include "engine/scene/input.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "net/game_lib_data.h"
@@ -108,8 +109,10 @@ TEST_F(QuestPages, AMapKnowsWhereTheStoryStands) {
 }
 
 TEST_F(QuestPages, OneProfileIsOpenAtATime) {
-  for (int i = 0; i < 2; ++i) Profile::ShowProfile(DataAccess::GetMainChara(who));
-  Run(1);
+  for (int i = 0; i < 2; ++i) {
+    Profile::ShowProfile(DataAccess::GetMainChara(who));
+    Run(1);
+  }
   ASSERT_TRUE(DialogManager::Instance()->Current());
   DialogManager::Instance()->Dismiss();
   Run(1);
@@ -228,6 +231,7 @@ TEST_F(QuestPages, BeforeAFightTheStoryStandsStill) {
   Come<Top::QuestTopCanvasController>();
   EXPECT_FALSE(Part("btnMainQuest").Get<Button>()->IsInteractable());
   Come<Map::CanvasController>();
+  EXPECT_TRUE(Part("charaImage").Get<Image>()->GetSprite()) << "whose story it is";
   std::string marks;
   for (const Button* place : Part("places").GetBelow<Button>()) {
     marks += place->node->FindBelow("battleIcon")->IsActive() ? 'x' : '1';

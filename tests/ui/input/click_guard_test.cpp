@@ -1,5 +1,8 @@
+#include <pugixml.hpp>
+
 #include "core/config/sound.h"
 #include "engine/scene/graphic.h"
+#include "engine/scene/wires.h"
 #include "engine/sound/sound.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/toggle.h"
@@ -163,7 +166,17 @@ TEST_F(ClickGuardTest, TheSoundFollowsTheName) {
   heard.clear();
   buttons[0]->node->Get<UIClickSnatcher>()->isPlaySe = false;
   buttons[1]->node->Get<UIClickSnatcher>()->SetCueName("");
-  for (const int silent : {0, 1}) TapButton(silent);
+  {  // as a layout says it
+    pugi::xml_document layout;
+    layout.load_string("<button cueName=''/>");
+    const pugi::xml_node element = layout.first_child();
+    const std::string place;
+    const Attributes attributes(element, place, nullptr);
+    auto& guard = *buttons[2]->node->Get<UIClickSnatcher>();
+    Wires wires(guard, attributes);
+    guard.Wire(wires);
+  }
+  for (const int silent : {0, 1, 2}) TapButton(silent);
   EXPECT_TRUE(heard.empty());
 }
 

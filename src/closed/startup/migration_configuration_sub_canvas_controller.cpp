@@ -1,4 +1,4 @@
-#include "startup/migration_configuration_sub_canvas_controller.h"
+#include "closed/startup/migration_configuration_sub_canvas_controller.h"
 
 #include "core/message_config.h"
 #include "engine/platform/clipboard.h"

@@ -1,3 +1,4 @@
+#include "closed/startup/migration_configuration_sub_canvas_controller.h"
 #include "closed/startup/migration_registry_top_canvas_controller.h"
 #include "engine/platform/clipboard.h"
 #include "engine/store/json.h"
@@ -7,7 +8,6 @@
 #include "game/game_manager.h"
 #include "net/access_container.h"
 #include "net/net_work_controller.h"
-#include "startup/migration_configuration_sub_canvas_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
 

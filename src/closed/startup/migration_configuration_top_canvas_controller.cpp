@@ -1,7 +1,8 @@
-#include "startup/migration_configuration_top_canvas_controller.h"
+#include "closed/startup/migration_configuration_top_canvas_controller.h"
 
 #include <memory>
 
+#include "closed/startup/migration_configuration_sub_canvas_controller.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "engine/scene/template.h"
@@ -9,7 +10,6 @@
 #include "engine/widgets/button.h"
 #include "menu/help_canvas_controller.h"
 #include "menu/help_detail_canvas_controller.h"
-#include "startup/migration_configuration_sub_canvas_controller.h"
 #include "ui/input/ui_click_extension.h"
 
 namespace Zeph {
