@@ -136,7 +136,7 @@ Routine Reading::ReadAfter(int turn, int millisec) {
 Routine Reading::WatchUnclaimed(int turn) {
   co_await NextFrame();
   if (claimed >= turn || Store.GetState().turn != turn) co_return;
-  LogWarning("Nobody performs " + CurrentTag().tagLine + " in line " + std::to_string(CurrentTag().lineNumber));
+  LogError("Nobody performs " + CurrentTag().tagLine + " in line " + std::to_string(CurrentTag().lineNumber));
   Store.Dispatch(ReadScenarioAction{turn});
 }
 

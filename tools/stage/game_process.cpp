@@ -60,7 +60,7 @@ void GameProcess::Play(const std::filesystem::path& home, const std::string& pag
       if (line.empty()) break;
       std::string answer;
       try {
-        performer.Do(Line::Read(line));
+        line == hearing ? performer.HearNoError() : performer.Do(Line::Read(line));
       } catch (const std::exception& failure) {
         answer = failure.what();
       }

@@ -23,10 +23,14 @@ class GameProcess {
 
   /// Plays one line; the answer is empty when it holds.
   std::string Do(const std::string& line);
+  /// The error that the game has logged since, and no line has expected.
+  std::string UnexpectedError() { return Do(hearing); }
 
  private:
   /// Waits for its end, and answers whether that was a good one.
   bool Forget();
+  static constexpr const char* hearing = "#";  // a line without words
+
   [[noreturn]] void Play(const std::filesystem::path& home, const std::string& page) const;
 
   pid_t process = 0;

@@ -17,6 +17,11 @@ namespace {
 
 namespace fs = std::filesystem;
 
+/// What a line has done to the game, seen when the next one comes.
+struct LateFailure : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
 /// A walk through the game, from its first line to its last.
 class Walk {
  public:
@@ -31,9 +36,10 @@ class Walk {
     fs::remove_all(ownHome, error);
   }
 
-  void Do(const std::string& text) {
+  /// Answers whether the line says anything.
+  bool Do(const std::string& text) {
     const Line line = Line::Read(text);
-    if (line.words.empty()) return;
+    if (line.words.empty()) return false;
     const std::string& command = line.Command();
     if (command == "home") {
       home = line.At(1).text;
@@ -45,11 +51,13 @@ class Walk {
       game.Kill();
     } else {
       if (command == "screen") game.screen = text;
-      if (command == "screen" && !game.IsRunning()) return;
+      if (command == "screen" && !game.IsRunning()) return true;
       if (!game.IsRunning()) throw std::runtime_error("no game is running");
+      if (line.words.size() < 2 || line.At(1).text != "error") HearNoError();
       const std::string failure = game.Do(text);
       if (!failure.empty()) throw std::runtime_error(failure);
     }
+    return true;
   }
 
   /// Answers whether there was anything to see.
@@ -61,6 +69,10 @@ class Walk {
   bool End() { return game.Close(); }
 
  private:
+  void HearNoError() {
+    const std::string error = game.UnexpectedError();
+    if (!error.empty()) throw LateFailure(error);
+  }
   /// The next game belongs to somebody who has played already, or hasn't.
   void MoveIn(const std::string& profile) {
     const fs::path folder = home / "data";
@@ -76,15 +88,22 @@ class Walk {
 
 int Run(std::istream& lines, const std::string& name) {
   Walk walk;
-  std::string text;
-  for (int number = 1; std::getline(lines, text); ++number) {
+  std::string text, played;
+  const auto tell = [&](int number, const std::string& line, const char* failure) {
+    const std::string picture = (name == "-" ? "stage" : name) + ".png";
+    std::fprintf(stderr, "%s:%d: %s\n  %s\n", name.c_str(), number, failure, line.c_str());
+    if (walk.SavePicture(picture)) std::fprintf(stderr, "  the screen: %s\n", picture.c_str());
+    return 1;
+  };
+  for (int number = 1, last = 0; std::getline(lines, text); ++number) {
     try {
-      walk.Do(text);
+      if (!walk.Do(text)) continue;
+      last = number;
+      played = text;
+    } catch (const LateFailure& failure) {
+      return tell(last, played, failure.what());
     } catch (const std::exception& failure) {
-      const std::string picture = (name == "-" ? "stage" : name) + ".png";
-      std::fprintf(stderr, "%s:%d: %s\n  %s\n", name.c_str(), number, failure.what(), text.c_str());
-      if (walk.SavePicture(picture)) std::fprintf(stderr, "  the screen: %s\n", picture.c_str());
-      return 1;
+      return tell(number, text, failure.what());
     }
   }
   if (walk.End()) return 0;

@@ -141,8 +141,6 @@ void Performer::Do(const Line& line) {
   constexpr std::string_view lookingOn[] = {"expect", "until", "wait", "read"};
   const std::string& command = line.Command();
   const std::string told = IsAmong(lookingOn, command) ? news : std::exchange(news, {});
-  const bool isHeard = line.words.size() > 1 && line.At(1).text == "error";
-  if (!isHeard) HearNoError();
   try {
     Perform(line);
   } catch (const std::exception& failure) {

@@ -66,7 +66,8 @@ class Performer {
   ~Performer();
 
   void Do(const Line& line);
-  /// Throws when the game has logged an error that no line has expected.
+  /// Throws when the game has logged an error that no line has expected. Each line but one that expects an error
+  /// asks this first.
   void HearNoError();
   double Clock() const { return start + app.GameTime(); }
   void SavePicture(const std::filesystem::path& file);
