@@ -194,7 +194,7 @@ void TitleCanvasController::TellLostSettings() {
 void TitleCanvasController::TellLostHistory() {
   CommonDialog::OkOnly("選択の記録の破損",
                        "これまでの選択の記録を\n読み込めませんでした\n\n"
-                       "物語の続きは読めますが\n前の選択で変わる場面は\n一つ目の選択肢で進みます");
+                       "物語のつづきは読めますが\n前の選択で変わる場面は\n一つ目の選択肢で進みます");
 }
 
 void TitleCanvasController::TellDamage() {
