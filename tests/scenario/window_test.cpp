@@ -11,6 +11,7 @@
 #include "engine/platform/view.h"
 #include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
+#include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "engine/sound/sound.h"
 #include "engine/widgets/image.h"
@@ -296,6 +297,33 @@ TEST_F(StoryWindow, FillsTheScreenWithWords) {
   EXPECT_EQ(Seen(), "") << "the window comes when it is called";
   Turn();
   EXPECT_EQ(Seen(), "窓|");
+}
+
+/// Beside a speaker, narration is paler; a page that has nothing else is dark.
+TEST_F(StoryWindow, NarrationIsPalerBesideASpeaker) {
+  PlayerSetting::Instance().novelTextPlaySpeed = 2;
+  const std::string narration = "[name_plate val=direction][message val=窓][p]";
+  std::string script = "[novel_mode_on time=0]" + narration + "[name_plate val=標][message val=塩][p]";
+  for (int i = 0; i < 20; ++i) script += narration;
+  Read(script);
+  const auto inks = [this] {
+    std::string seen;
+    for (const auto& row : window->FindBelow("novelModeContent")->Children()) {
+      for (const auto& message : row->FindBelow("MessagePanel")->Children()) {
+        const auto& label = *message->Get<Label>();
+        seen += label.Text() + (label.GetColor() == app.styles.ColorNamed("sumi") ? "濃" : "淡");
+      }
+    }
+    return seen;
+  };
+  ReadToPage();
+  EXPECT_EQ(inks(), "窓濃");
+  Turn();
+  EXPECT_EQ(inks(), "窓淡塩濃");
+  Turn();
+  EXPECT_EQ(inks(), "窓淡塩濃窓淡");
+  for (int i = 0; i < 19 && inks().find("塩") != std::string::npos; ++i) Turn();
+  EXPECT_EQ(inks(), "窓濃") << "the next page is without him";
 }
 
 TEST_F(StoryWindow, LeavesTimeToReadAFullPage) {

@@ -75,18 +75,24 @@ void MessageNovelModeFrame::ShowMessage(const Delivery& tag) {
   if (std::exchange(isTurned, false) || !tag.IsLive()) unread = 0;
   if (!tag->Has("voice")) unread += text->textComponent->SignCount();
   if (novelModeContent->PreferredSize().y > novelModeContent->node->Size().y) KeepOnly(*text->node);
+  InkNarration();
   text->Write(tag);
 }
 
 StoryText& MessageNovelModeFrame::AddMessage() {
   if (!cell) UpdateNamePlate(Tag("[name_plate val=direction]"));
   const Ref message(App::Get().templates.Instantiate("novel/NovelModeMessage", cell->FindBelow("MessagePanel")));
-  auto& made = PartOf<StoryText>(*message);
-  // Words without a speaker are paler.
-  if (!PartOf<Node>(*cell, "name").IsSelfActive()) {
-    made.textComponent->SetColor(App::Get().styles.ColorNamed("usuzumi"));
+  return PartOf<StoryText>(*message);
+}
+
+void MessageNovelModeFrame::InkNarration() {
+  const auto& cells = novelModeContent->node->Children();
+  const auto hasSpeaker = [](const auto& row) { return PartOf<Node>(*row, "name").IsSelfActive(); };
+  const Color ink = App::Get().styles.ColorNamed(std::ranges::any_of(cells, hasSpeaker) ? "usuzumi" : "sumi");
+  for (const auto& row : cells) {
+    if (hasSpeaker(row)) continue;
+    for (const auto& message : PartOf<Node>(*row, "MessagePanel").Children()) PartOf<Label>(*message).SetColor(ink);
   }
-  return made;
 }
 
 void MessageNovelModeFrame::Off() {

@@ -36,6 +36,8 @@ class MessageNovelModeFrame : public Component, public Performer {
   void UpdateNamePlate(const Tag& tag);
   void ShowMessage(const Delivery& tag);
   StoryText& AddMessage();
+  /// Words that nobody says are paler, but only beside those of a speaker.
+  void InkNarration();
   /// Removes all rows.
   void Off();
   /// The page begins anew with this one message.
