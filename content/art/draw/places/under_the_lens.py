@@ -6,7 +6,7 @@ from things.lights import by_daylight
 from things.scenery import near_sides
 
 IRON, SEAM, EDGE = '#22386b', '#16264f', '#45608f'
-DAYLIGHT = 62, 96, 104
+DAYLIGHT, SUNSET = (62, 96, 104), (104, 50, 36)
 DOOR = arch(528, 470, 224, 330)
 
 
@@ -28,18 +28,18 @@ def wall():
     return drawing + ''.join(disc(x, y, 7, EDGE, 'thin') for x, y in rivets)
 
 
-def room(door):
-    drawing = by_daylight(foot_of_the_lens() + wall(), DAYLIGHT) + door
-    return drawing + put(cloth(), 408, 286, 1.1) + near_sides('#1f4a70')
+def room(door, light, near):
+    drawing = by_daylight(foot_of_the_lens() + wall(), light) + door
+    return drawing + put(cloth(), 408, 286, 1.1) + near_sides(near)
 
 
-def shut():
+def shut(light=DAYLIGHT, near='#1f4a70'):
     """Iron in iron. Only soot tells."""
     soot = inlay('540,500! 548,446 590,410 640,398 694,412 734,448 742,500! 700,462 640,450 580,462', '#1b1734', .3)
-    leaf = by_daylight(paper(DOOR, '#1f3463', 'sheet') + thread(arch(542, 484, 196, 302), SEAM, 4), DAYLIGHT)
+    leaf = by_daylight(paper(DOOR, '#1f3463', 'sheet') + thread(arch(542, 484, 196, 302), SEAM, 4), light)
     hinges = ''.join(paper(box(510, y, 54, 16), '#8a5a24', 'thin') + disc(520, y + 8, 4, 'hinote') for y in (596, 722))
     knob = paper(box(704, 646, 14, 52), '#8a5a24', 'thin') + disc(711, 656, 13, 'akari', 'thin')
-    return room(soot + leaf + hinges + knob)
+    return room(soot + leaf + hinges + knob, light, near)
 
 
 def burning():
