@@ -1,12 +1,9 @@
 #include "data/user_data_pack.h"
 
 #include <algorithm>
-#include <array>
-#include <chrono>
 #include <utility>
 #include <vector>
 
-#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/partners/member.h"
@@ -31,21 +28,11 @@ void MergeRows(Rows<T>& owned, const Rows<T>& told, int T::* key) {
   owned = std::move(rows);
 }
 
-/// The cards that everybody begins with, dressed for the season, and two that he finds at the end of the first
-/// stories.
-std::array<uint64_t, 5> OnDuty(std::chrono::year_month_day today) {
-  const bool isWinter = today.month() >= std::chrono::November || today.month() <= std::chrono::April;
-  return isWinter ? std::array<uint64_t, 5>{4, 5, 6, 7, 8} : std::array<uint64_t, 5>{1, 2, 3, 7, 8};
-}
-
 }  // namespace
 
-/// Nothing was read yet, but whoever begins has a deck and favourites.
+/// Nothing was read yet, but whoever begins has favourites.
 UserDataPack::UserDataPack() {
   FromJson("{}");
-  const std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(UtilityDateTime::GetServerDate()));
-  user_member_deck = {
-      {.deck_no = 1, .deck_name = "今夜の当番", .user_member_id_pos = OnDuty(today), .main_deck_flg = 1}};
   user_member_favorite = {{.user_member_id_pos = {1, 2, 3}}};
 }
 

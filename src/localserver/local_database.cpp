@@ -264,6 +264,7 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
     if (!tables.contains(list.name)) continue;
     list.rows = Read(list.name, list.type, list.name == "user_member" ? ModelUserMember::IsKnown() : "");
   }
+  if (tables.contains("user_member")) User().user_member_deck = {ModelUserMember::OnDuty(User().user_member)};
 }
 
 void LocalDatabase::BeginAnew(const Package& package, const std::string& profile) {

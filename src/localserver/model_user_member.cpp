@@ -1,6 +1,11 @@
 #include "localserver/model_user_member.h"
 
+#include <algorithm>
+#include <chrono>
+#include <set>
+
 #include "core/config/member.h"
+#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 
@@ -12,6 +17,25 @@ std::string ModelUserMember::IsKnown() {
   std::string ids = "0";
   for (const m_Member& card : Master().m_member) ids += "," + std::to_string(card.member_id);
   return IS_THERE + (" AND member_id IN (" + ids + ")");
+}
+
+User_Member_Deck ModelUserMember::OnDuty(const Rows<User_Member>& cards) {
+  using namespace std::chrono;
+  const year_month_day today(floor<days>(UtilityDateTime::GetServerDate()));
+  const bool isWinter = today.month() >= November || today.month() <= April;
+  std::vector<uint64_t> seasonal, own;
+  std::set<int> seen;
+  for (const User_Member& card : cards) {
+    const CardId id(card.member_id);
+    if (id.season == 0) own.push_back(card.user_member_id);
+    const bool isDressed = id.season != 0 && (id.season == 3) == isWinter;
+    if (isDressed && seen.insert(id.person).second) seasonal.push_back(card.user_member_id);
+  }
+  seasonal.insert(seasonal.end(), own.begin(), own.end());
+  User_Member_Deck deck{.deck_no = 1, .deck_name = "今夜の当番", .main_deck_flg = 1};
+  auto& places = deck.user_member_id_pos;
+  std::copy_n(seasonal.begin(), std::min(seasonal.size(), places.size()), places.begin());
+  return deck;
 }
 
 Row<User_Member> ModelUserMember::GetRowByUserMemberId(int userMemberId) const {

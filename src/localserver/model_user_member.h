@@ -18,6 +18,9 @@ class ModelUserMember : public DAOTable<User_Member> {
 
   ModelUserMember() : DAOTable("user_member") {}
 
+  /// Who stands on the pier: each partner once, dressed for the season, then the cards that endings have brought.
+  static User_Member_Deck OnDuty(const Rows<User_Member>& cards);
+
   /// None for 0, and when the player hasn't got the partner.
   Row<User_Member> GetRowByUserMemberId(int userMemberId) const;
 

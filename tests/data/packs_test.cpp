@@ -1,5 +1,3 @@
-#include "core/date_time.h"
-#include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
@@ -19,20 +17,6 @@ namespace {
 using nlohmann::json;
 
 using UserDataPackTest = RunningApp;
-
-TEST_F(UserDataPackTest, WhoIsOnDutyIsDressedForTheSeason) {
-  const struct {
-    const char* day;
-    uint64_t first;  // the summer cards begin with 1, those of the winter with 4
-  } cases[] = {{"2026-10-31 23:59:59", 1}, {"2026-11-01", 4}, {"2027-04-30 23:59:59", 4}, {"2027-05-01", 1}};
-  for (const auto& [day, first] : cases) {
-    UtilityDateTime::serverDateDiff = *ReadDate(day) - DeviceNow();
-    EXPECT_EQ(UserDataPack().user_member_deck.At(0)->user_member_id_pos,
-              (std::array<uint64_t, 5>{first, first + 1, first + 2, 7, 8}))
-        << day;
-  }
-  UtilityDateTime::serverDateDiff = {};
-}
 
 TEST_F(UserDataPackTest, TakesAnAnswersTablesAsAWhole) {
   UserDataPack user;

@@ -1,5 +1,8 @@
+#include "core/date_time.h"
+#include "core/utility_date_time.h"
 #include "data/user_data_pack.h"
 #include "devtools/controller_user_member.h"
+#include "localserver/model_user_member.h"
 #include "tests/localserver/local_server_fixture.h"
 
 using namespace Zeph;
@@ -80,6 +83,25 @@ TEST_F(PartnerStoryTest, NobodyJoinsTwice) {
   EXPECT_EQ(Game().user->user_member.size(), 2u);
   ControllerUserMember().DeleteAllUserMembers();
   EXPECT_EQ(See("SELECT * FROM user_member") + See("SELECT * FROM user_album"), "");
+}
+
+TEST_F(PartnerStoryTest, EachPartnerIsOnDutyOnceAndDressedForTheSeason) {
+  // Summer, winter, a first ending; a newer game has brought a partner, and one more card for the summer.
+  const Rows<User_Member> cards{
+      {.user_member_id = 1, .member_id = 10103010}, {.user_member_id = 2, .member_id = 10105011},
+      {.user_member_id = 4, .member_id = 10103030}, {.user_member_id = 5, .member_id = 10105030},
+      {.user_member_id = 7, .member_id = 10105000}, {.user_member_id = 8, .member_id = 10104010},
+      {.user_member_id = 9, .member_id = 10103020}, {.user_member_id = 10, .member_id = 10104030}};
+  const std::array<uint64_t, 5> summer{1, 2, 8, 7}, winter{4, 5, 10, 7};
+  const std::pair<const char*, std::array<uint64_t, 5>> cases[] = {{"2026-10-31 23:59:59", summer},
+                                                                   {"2026-11-01", winter},
+                                                                   {"2027-04-30 23:59:59", winter},
+                                                                   {"2027-05-01", summer}};
+  for (const auto& [day, places] : cases) {
+    UtilityDateTime::serverDateDiff = *ReadDate(day) - DeviceNow();
+    EXPECT_EQ(ModelUserMember::OnDuty(cards).user_member_id_pos, places) << day;
+  }
+  UtilityDateTime::serverDateDiff = {};
 }
 
 }  // namespace

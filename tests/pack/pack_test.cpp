@@ -121,6 +121,8 @@ TEST_F(PackTest, RefusesWhatBreaksARuleAndLeavesThePackage) {
       {"layouts/Home/Home.xml", "<page>\n  <label size='592'/></page>", "Home.xml:2: size=\"592\""},
       {"layouts/Home/Home.xml", "<use template='home/hut'/>", "Home.xml:1: there is no layout \"home/hut\""},
       {"layouts/Home/Home.xml", "<use template='home/HOME'/>", "Home.xml:1: the layout would lie within itself"},
+      {"layouts/Home/Home.xml", "<page>\n  <image sprite='sun'/></page>",
+       "Home.xml:2: art/textures.json has no picture \"sun\""},
       {"style.xml", "<style>\n  <button name='a' snik='2'/></style>", "style.xml:2: no <button> reads \"snik\""},
       {"style.xml", "<style><buton name='a'/></style>", "style.xml:1: nothing wears a style <buton>"},
       {"pages/faq.txt", "# 問い\n\n<img src=\"sun\"/>", "faq.txt:3: art/textures.json has no picture \"sun\""},

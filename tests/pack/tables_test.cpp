@@ -35,7 +35,9 @@ class TablesTest : public PackedContent {
     Write("tables/m_asset_message_home.csv",
           "message_category,member_id,use_type,voice_name,voice_file_name,expression,serif\n"
           "1001,10103000,1,hello,voices,smile,Good morning\n1002,10103000,1,hello,voices,,Hello\n"
-          "1003,10103000,1,hello,voices,,Good night\n2004,10103000,1,hello,voices,,Oh\n");
+          "1003,10103000,1,hello,voices,,Good night\n2004,10103000,1,hello,voices,,Oh\n"
+          "2004,10103000,4,hello,voices,,One\n2004,10103000,4,hello,voices,,Two\n"
+          "2004,10103000,4,hello,voices,,Three\n2004,10103000,4,hello,voices,,Four\n");
     Write("tables/m_asset_message_system.csv",
           "message_category,member_id,voice_name,voice_file_name\n"
           "1001,10109000,hello,voices\n2001,10109000,hello,voices\n");
@@ -55,6 +57,8 @@ class TablesTest : public PackedContent {
     Write("art/people/keeper.svg", "");
     Write("art/people/keeper-thumb.svg", "");
     Write("art/people/seasons/summer.svg", "");
+    Write("art/people/icons/chara_icon_003.svg", "");
+    Write("layouts/partners/small/keeper.xml", "");
     Write("stories/stories.csv",
           "id,file,kind,partner,chapter,episode,title,description\n"
           "990000100,t,tutorial,,,1,A,\n990000200,t,tutorial,,,2,B,\n990000300,t,tutorial,,,3,C,\n"
@@ -87,12 +91,14 @@ class TablesTest : public PackedContent {
   static pack::Resources Made() {
     pack::Resources made;
     std::vector<std::string> names{"asset_bundle/android/personas/isle/keeper"};
-    for (const char* face : {"10103000/1", "10103000/2", "10103000/3", "10103010/1"})
+    for (const char* face : {"10103000/1", "10103000/2", "10103000/3", "10103010/1", "10105000/1"})
       names.push_back("image/partner/" + std::string(face) + ".png");
     for (const char* picture :
          {"select_chara_bg.jpg", "select_chara_circle.png", "select_chara_name.png", "select_chara_actor.png",
-          "select_chara_prof1.png", "select_chara_prof2.png", "quest_char_button.png"})
+          "select_chara_prof1.png", "select_chara_prof2.png", "quest_char_button.png", "quest_char_bg.png"})
       names.push_back("image/quest/main_member/1/" + std::string(picture));
+    for (const char* picture : {"button.jpg", "bg.jpg"})
+      names.push_back("image/tutorial/download/10103000/" + std::string(picture));
     for (const char* still : {"109053", "109054", "109055"}) {
       names.push_back("image/still/" + std::string(still) + "/1.jpg");
       names.push_back("image/still/" + std::string(still) + "/thumbnail.jpg");
@@ -238,6 +244,8 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"stories/stories.csv", "400102001,t,law", "400102001,t,chaos", ":14: "},
       {"stories/stories.csv", "910000200,flame,prologue-summer", "910000200,flame,prologue",
        ":15: a summer story needs"},
+      {"stories/stories.csv", "400111001,t,normal,bather,,1,Beach,\n", "",
+       "m_member.csv:4: his card leads to his own stories, and stories/stories.csv has none of the kind normal"},
       // questions, pictures, the tutorial, voices
       {"stories/choices.csv", "tea,1,2", "tea,1,3", ":5: a story's questions are 1 to 9"},
       {"stories/choices.csv", "\ntea,1,2,lemon,C3,0", "", ":4: a question has two to four options"},
@@ -269,6 +277,8 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"stories/stories.csv", "990000500,t,tutorial,,,5,E,\n", "", "the tutorial needs five stories"},
       {"tables/m_asset_message_home.csv", "1002,10103000", "1002,10103010",
        ":2: m_asset_message_home needs a line of"},
+      {"tables/m_asset_message_home.csv", ",4,hello,voices,,Four", ",1,hello,voices,,Four",
+       "m_main_member.csv:2: his first ending brings four lines at least: m_asset_message_home has 3"},
       {"tables/m_asset_message_home.csv", "1002,10103000,1,hello", "1002,10103000,1,bye",
        ":3: sound/sheets.csv has"},
       {"tables/m_asset_message_home.csv", "voices,smile", "voices,simle", ":2: \"keeper\" has no face \"simle\""},
@@ -301,6 +311,29 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
   for (const char* place : {"m_asset_help.csv:2: ", "m_asset_help.csv:3: "}) {
     EXPECT_NE(given.find(place), std::string::npos) << "one build names all that is wrong\ngave: " << given;
   }
+}
+
+TEST_F(TablesTest, OneBuildNamesAllThatAPartnerLacks) {
+  const auto add = [this](const std::string& table, const std::string& rows) {
+    Write("tables/" + table, pack::ReadFile(Content() / "tables" / table) + rows);
+  };
+  add("m_member.csv", "10105000,mender,1,1,1,N,keeper,2099\n10105001,mender,1,1,1,A,keeper,2099\n");
+  add("m_main_member.csv", "2,10105000,mender,1,10105000,2\n");
+  fs::remove(Content() / "layouts/partners/small/keeper.xml");
+  const std::string given = ReasonToRefuse();
+  for (const char* reason :
+       {"m_member.csv:2: on the pier he would be a lamp: there is no layout ",
+        "m_main_member.csv:3: players can choose him, and stories/stories.csv has no main story that ends",
+        "m_member.csv:6: his card leads to his own stories, and stories/stories.csv has none of the kind normal",
+        "has none of the kind law", "has none of the kind chaos",
+        "nothing makes \"image/quest/main_member/2/select_chara_bg.jpg\": pictures.csv has no line",
+        "nothing makes \"image/tutorial/download/10105000/bg.jpg\"", "people/icons/chara_icon_005.svg",
+        "needs a line of category 1002 and use_type 1 for card 10105000",
+        "m_asset_message_home has 0 of category 2004 and use_type 4 for card 10105000"}) {
+    EXPECT_NE(given.find(reason), std::string::npos) << reason << "\ngave: " << given;
+  }
+  EXPECT_EQ(given.find("m_main_member.csv:2"), std::string::npos) << "the other one lacks nothing\ngave: " << given;
+  EXPECT_EQ(given.find("m_member.csv:3"), std::string::npos) << "one small figure does for all that he wears";
 }
 
 }  // namespace

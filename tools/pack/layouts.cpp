@@ -127,18 +127,22 @@ class Check : public pugi::xml_tree_walker {
   Uses& uses;
 };
 
+std::map<std::string, fs::path> LayoutsIn(const fs::path& folder) {
+  std::map<std::string, fs::path> files;
+  if (!fs::exists(folder)) return files;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() != ".xml") continue;
+    files[entry.path().lexically_relative(folder).replace_extension().generic_string()] = entry.path();
+  }
+  return files;
+}
+
 }  // namespace
 
 void CheckLayouts(const fs::path& folder) {
-  if (!fs::exists(folder)) return;
-  std::map<std::string, fs::path> files;
+  const auto files = LayoutsIn(folder);
   std::set<std::string> names;
-  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-    if (entry.path().extension() != ".xml") continue;
-    const std::string name = entry.path().lexically_relative(folder).replace_extension().generic_string();
-    files[name] = entry.path();
-    names.insert(Key(name));
-  }
+  for (const auto& [name, file] : files) names.insert(Key(name));
   Uses uses;
   Refusals refused;
   for (const auto& layout : files) {
@@ -149,6 +153,24 @@ void CheckLayouts(const fs::path& folder) {
       ReadXml(file, text, document);
       Check check(file, Key(name), text, names, uses);
       document.traverse(check);
+    });
+  }
+  refused.End();
+}
+
+void CheckSprites(const fs::path& folder, const std::set<std::string>& pictures) {
+  Refusals refused;
+  for (const auto& layout : LayoutsIn(folder)) {
+    refused.Gather([&] {
+      const fs::path& file = layout.second;
+      const std::string text = ReadFile(file);
+      pugi::xml_document document;
+      ReadXml(file, text, document);
+      for (const pugi::xpath_node& shown : document.select_nodes("//@sprite")) {
+        const std::string name = shown.attribute().value();
+        if (name.find('$') != name.npos || pictures.contains(name)) continue;
+        RefuseAt(file, text, shown.parent().offset_debug(), "art/textures.json has no picture \"" + name + "\"");
+      }
     });
   }
   refused.End();

@@ -36,8 +36,13 @@ void Pack(const std::filesystem::path& content, const std::filesystem::path& pac
   refused.Gather([&] { AddStories(content, facesOf, sheetOf, resources, output); });
   refused.Gather([&] { AddTables(content, facesOf, sheetOf, resources, output); });
 
-  std::vector<Texture> textures = ReadTextureList(content / "art");
-  refused.Gather([&] { CheckPages(content / "pages", textures); });
+  std::vector<Texture> textures;
+  refused.Gather([&] {
+    textures = ReadTextureList(content / "art");
+    const auto pictures = NamesOf(textures);
+    refused.Gather([&] { CheckSprites(content / "layouts", pictures); });
+    refused.Gather([&] { CheckPages(content / "pages", pictures); });
+  });
   refused.End();
   PackTextures(std::move(textures), cache, output);
   resources.Write(cache, output);

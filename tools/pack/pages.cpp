@@ -1,9 +1,6 @@
 #include "pack/pages.h"
 
-#include <set>
-
 #include "pack/files.h"
-#include "pack/texture_list.h"
 #include "pack/xml.h"
 
 namespace pack {
@@ -22,18 +19,13 @@ std::vector<PictureInText> PicturesIn(std::string_view text) {
   return pictures;
 }
 
-void CheckPages(const fs::path& folder, const std::vector<Texture>& textures) {
+void CheckPages(const fs::path& folder, const std::set<std::string>& pictures) {
   if (!fs::exists(folder)) return;
-  std::set<std::string> names;
-  for (const Texture& texture : textures) {
-    for (const Drawing& drawing : texture.drawings) names.insert(drawing.name);
-    for (const auto& [name, meant] : texture.names) names.insert(name);
-  }
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (entry.path().extension() != ".txt") continue;
     const std::string text = ReadFile(entry.path());
     for (const auto& [place, name] : PicturesIn(text)) {
-      if (names.contains(name)) continue;
+      if (pictures.contains(name)) continue;
       RefuseAt(entry.path(), text, static_cast<ptrdiff_t>(place),
                "art/textures.json has no picture \"" + name + "\"; one is written <img src=\"icon-oil-ink\"/>");
     }

@@ -1,13 +1,12 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace pack {
-
-struct Texture;
 
 /// A picture within a text: <img src="help/island.jpg"/>.
 struct PictureInText {
@@ -17,6 +16,6 @@ struct PictureInText {
 std::vector<PictureInText> PicturesIn(std::string_view text);
 
 /// Refuses a page that shows a picture which is in no texture.
-void CheckPages(const std::filesystem::path& folder, const std::vector<Texture>& textures);
+void CheckPages(const std::filesystem::path& folder, const std::set<std::string>& pictures);
 
 }  // namespace pack

@@ -11,6 +11,7 @@
 #include "core/config/member.h"
 #include "core/config/message.h"
 #include "core/config/quest.h"
+#include "core/config/sd_chara.h"
 #include "core/config/tutorial.h"
 #include "pack/pages.h"
 #include "pack/refusal.h"
@@ -19,6 +20,7 @@
 
 namespace pack {
 
+namespace fs = std::filesystem;
 using namespace Zeph;
 
 namespace {
@@ -50,16 +52,16 @@ int KanaRow(std::string_view reading) {
 
 class Rules {
  public:
-  Rules(const ShippedTables& all, const FacesByName& ofFigures, const std::map<std::string, std::string>& sheets,
-        const Resources& made)
-      : tables(all), facesOf(ofFigures), sheetOf(sheets), resources(made) {}
+  Rules(const fs::path& folder, const ShippedTables& all, const FacesByName& ofFigures,
+        const std::map<std::string, std::string>& sheets, const Resources& made)
+      : content(folder), tables(all), facesOf(ofFigures), sheetOf(sheets), resources(made) {}
 
   /// Each step relies on those before it; what is wrong within one is named together.
   void Check() {
     for (const auto step :
          {&Rules::CheckCards, &Rules::CheckMainMembers, &Rules::CheckStages, &Rules::CheckMainStories,
-          &Rules::CheckMemberStories, &Rules::CheckChoices, &Rules::CheckStills, &Rules::CheckTutorial,
-          &Rules::CheckLines, &Rules::CheckSpeakers, &Rules::CheckHelp}) {
+          &Rules::CheckMemberStories, &Rules::CheckPartners, &Rules::CheckChoices, &Rules::CheckStills,
+          &Rules::CheckTutorial, &Rules::CheckSpeakers, &Rules::CheckHelp}) {
       refused.Gather([&] { (this->*step)(); });
       refused.End();
     }
@@ -136,21 +138,7 @@ class Rules {
       Demand(partner, gift.form == 0 && gift.season == 0,
              "every player has the seasonal cards from the start: as ending_member_id they would give nothing");
       Demand(partner, partner.happy_key > 0, "happy_key is missing: nobody would come to the normal ending");
-      CheckChoosable(partner);
     });
-  }
-
-  /// Whoever stands in m_main_member can be chosen, and then there is something to read.
-  void CheckChoosable(const m_Main_Member& partner) const {
-    const bool hasEnd = tables.m_quest_main.Find([&](const m_Quest_Main& quest) {
-      return quest.main_member_id == partner.main_member_id && quest.ending_flg == 1;
-    }) != nullptr;
-    Demand(partner, hasEnd, "players can choose him, and stories/stories.csv has no main story that ends");
-    for (const char* picture :
-         {"select_chara_bg.jpg", "select_chara_circle.png", "select_chara_name.png", "select_chara_actor.png",
-          "select_chara_prof1.png", "select_chara_prof2.png", "quest_char_button.png"}) {
-      DemandMade(partner, "image/quest/main_member/" + std::to_string(partner.main_member_id) + "/" + picture);
-    }
   }
 
   // ---------------------------------------------------------------- stories
@@ -279,6 +267,78 @@ class Rules {
     }
   }
 
+  // ---------------------------------------------------------------- what his pages need
+
+  /// Whoever stands in m_main_member can be chosen. One build names all that he lacks then.
+  void CheckPartners() {
+    for (const m_Main_Member& partner : tables.m_main_member) {
+      const bool hasEnd = tables.m_quest_main.Find([&](const m_Quest_Main& quest) {
+        return quest.main_member_id == partner.main_member_id && quest.ending_flg == 1;
+      }) != nullptr;
+      Need(partner, hasEnd, "players can choose him, and stories/stories.csv has no main story that ends");
+      CheckPicturesOf(partner);
+      CheckLinesOf(partner);
+    }
+    std::set<std::string> small;
+    for (const m_Member& card : tables.m_member) {
+      if (CardId(card.member_id).form == 0) CheckStoriesOf(card);
+      const std::string name = GameConfig::SDChara::FigureOf(card.pose_name);
+      const fs::path layout = content / "layouts/partners/small" / (name + ".xml");
+      if (!small.insert(name).second) continue;
+      Need(card, fs::is_regular_file(layout),
+           "on the pier he would be a lamp: there is no layout " + layout.string());
+    }
+    CheckLines();
+  }
+
+  /// A season's card has one road; a partner's own awakens and has two more.
+  void CheckStoriesOf(const m_Member& card) {
+    using Road = GameConfig::Member::NovelType;
+    constexpr std::pair<Road, const char*> roads[] = {
+        {Road::Normal, "normal"}, {Road::Law, "law"}, {Road::Chaos, "chaos"}};
+    for (const auto& [road, kind] : roads) {
+      const bool isFirst = road == Road::Normal;
+      if (!isFirst && CardId(card.member_id).season != 0) continue;
+      const auto story = tables.m_quest_member.Find([&](const m_Quest_Member& quest) {
+        return quest.member_id == card.member_id + (isFirst ? 0 : 1) && quest.novel_type == static_cast<int>(road);
+      });
+      Need(card, story != nullptr,
+           "his card leads to his own stories, and stories/stories.csv has none of the kind " + std::string(kind));
+    }
+  }
+
+  void CheckPicturesOf(const m_Main_Member& partner) {
+    const std::string choice = "image/quest/main_member/" + std::to_string(partner.main_member_id) + "/";
+    const std::string offer = "image/tutorial/download/" + std::to_string(partner.member_id) + "/";
+    for (const std::string& picture :
+         {choice + "select_chara_bg.jpg", choice + "select_chara_circle.png", choice + "select_chara_name.png",
+          choice + "select_chara_actor.png", choice + "select_chara_prof1.png", choice + "select_chara_prof2.png",
+          choice + "quest_char_button.png", choice + "quest_char_bg.png", offer + "button.jpg", offer + "bg.jpg"}) {
+      Need(partner, resources.Has(picture), Resources::Lack(picture));
+    }
+    const std::string digit = std::to_string(CardId(partner.member_id).person);
+    const fs::path icon = content / "art/people/icons" / ("chara_icon_00" + digit + ".svg");
+    Need(partner, fs::is_regular_file(icon), "there is no drawing " + icon.string());
+  }
+
+  void CheckLinesOf(const m_Main_Member& partner) {
+    const auto count = [&](int category, int use) {
+      return tables.m_asset_message_home
+          .Where([&](const m_Asset_Message_Home& line) {
+            return line.member_id == partner.member_id && line.message_category == category && line.use_type == use;
+          })
+          .size();
+    };
+    const std::string card = " for card " + std::to_string(partner.member_id);
+    for (const int category : {1001, 1002, 1003, 2004}) {
+      Need(partner, count(category, 1) > 0,
+           "m_asset_message_home needs a line of category " + std::to_string(category) + " and use_type 1" + card);
+    }
+    Need(partner, count(2004, 4) >= 4,
+         "his first ending brings four lines at least: m_asset_message_home has " + std::to_string(count(2004, 4)) +
+             " of category 2004 and use_type 4" + card);
+  }
+
   // ---------------------------------------------------------------- choices
 
   void CheckChoices() {
@@ -370,16 +430,6 @@ class Rules {
       CheckLine(line);
     });
     Each(tables.m_asset_message_system, [&](const m_Asset_Message_System& line) { CheckLine(line); });
-    Each(tables.m_main_member, [&](const m_Main_Member& partner) {
-      for (const int category : {1001, 1002, 1003, 2004}) {
-        const auto line = tables.m_asset_message_home.Find([&](const m_Asset_Message_Home& row) {
-          return row.member_id == partner.member_id && row.message_category == category && row.use_type == 1;
-        });
-        Demand(partner, line != nullptr,
-               "m_asset_message_home needs a line of category " + std::to_string(category) +
-                   " and use_type 1 for card " + std::to_string(partner.member_id));
-      }
-    });
     for (const int category : {1001, 2001}) {
       const auto line = tables.m_asset_message_system.Find([&](const m_Asset_Message_System& row) {
         return row.member_id == NAVIGATOR && row.message_category == category;
@@ -433,6 +483,11 @@ class Rules {
   void Demand(const T& row, bool isKept, const std::string& rule) const {
     tables.Demand(row, isKept, rule);
   }
+  /// Goes on when it isn't there, to what else the row lacks.
+  template <class T>
+  void Need(const T& row, bool isThere, const std::string& rule) {
+    refused.Gather([&] { Demand(row, isThere, rule); });
+  }
   template <class T>
   void DemandMade(const T& row, const std::string& resource) const {
     Demand(row, resources.Has(resource), Resources::Lack(resource));
@@ -456,6 +511,7 @@ class Rules {
     return tables.m_quest_stage.Where([&](const m_Quest_Stage& stage) { return stage.quest_id == questId; });
   }
 
+  const fs::path& content;
   const ShippedTables& tables;
   const FacesByName& facesOf;
   const std::map<std::string, std::string>& sheetOf;
@@ -465,9 +521,9 @@ class Rules {
 
 }  // namespace
 
-void CheckTables(const ShippedTables& tables, const FacesByName& facesOf,
+void CheckTables(const fs::path& content, const ShippedTables& tables, const FacesByName& facesOf,
                  const std::map<std::string, std::string>& sheetOf, const Resources& resources) {
-  Rules(tables, facesOf, sheetOf, resources).Check();
+  Rules(content, tables, facesOf, sheetOf, resources).Check();
 }
 
 }  // namespace pack

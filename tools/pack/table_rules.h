@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <string>
 
@@ -11,7 +12,7 @@ class Resources;
 class ShippedTables;
 
 /// Checks the rules on which the game relies in its tables, so that a mistake is found here and not by a player.
-void CheckTables(const ShippedTables& tables, const FacesByName& facesOf,
+void CheckTables(const std::filesystem::path& content, const ShippedTables& tables, const FacesByName& facesOf,
                  const std::map<std::string, std::string>& sheetOf, const Resources& resources);
 
 }  // namespace pack

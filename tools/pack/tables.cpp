@@ -46,7 +46,7 @@ void AddTables(const fs::path& content, const FacesByName& facesOf,
   tables.Read(folder);
   FollowStories(content, tables);
   AddCards(tables, content, resources);
-  CheckTables(tables, facesOf, sheetOf, resources);
+  CheckTables(content, tables, facesOf, sheetOf, resources);
   for (size_t i = 0; i < tables.startCount; ++i) {
     const auto& [name, type, rows] = tables.Tables()[i];
     const std::string text = nlohmann::json{{name, Zeph::WriteJson(rows, type)}}.dump();

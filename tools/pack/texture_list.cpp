@@ -153,4 +153,13 @@ class ListReader {
 
 std::vector<Texture> ReadTextureList(const fs::path& art) { return ListReader(art).Read(); }
 
+std::set<std::string> NamesOf(const std::vector<Texture>& textures) {
+  std::set<std::string> names;
+  for (const Texture& texture : textures) {
+    for (const Drawing& drawing : texture.drawings) names.insert(drawing.name);
+    for (const auto& [name, meant] : texture.names) names.insert(name);
+  }
+  return names;
+}
+
 }  // namespace pack

@@ -3,6 +3,7 @@
 #include <array>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -29,5 +30,8 @@ struct Texture {
 
 /// Reads what textures.json in the art's folder says, and the drawings that it names.
 std::vector<Texture> ReadTextureList(const std::filesystem::path& art);
+
+/// By which names layouts and pages find their pictures.
+std::set<std::string> NamesOf(const std::vector<Texture>& textures);
 
 }  // namespace pack

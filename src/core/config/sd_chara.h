@@ -2,9 +2,13 @@
 
 #include <array>
 #include <cstddef>
+#include <string>
 
-/// The clips of partners drawn in small.
+/// Partners drawn in small, and their clips.
 namespace Zeph::GameConfig::SDChara {
+
+/// Whoever strikes a pose is drawn once, whatever he wears: "toki-winter" is "toki".
+inline std::string FigureOf(const std::string& pose) { return pose.substr(0, pose.find('-')); }
 
 enum class AnimIndex {
   IDLE = 0,

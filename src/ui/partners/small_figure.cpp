@@ -20,8 +20,7 @@ const std::string idle = GetAnimationName(GameConfig::SDChara::AnimIndex::IDLE);
 /// He only breathes then, and doesn't stop until somebody touches him.
 bool IsRest(const std::string& clip) { return clip == idle || clip == "sleep"; }
 
-/// He is drawn in small once, whatever he wears: "toki-winter" is "toki".
-std::string PersonOf(const m_Member& card) { return card.pose_name.substr(0, card.pose_name.find('-')); }
+std::string PersonOf(const m_Member& card) { return GameConfig::SDChara::FigureOf(card.pose_name); }
 
 }  // namespace
 
