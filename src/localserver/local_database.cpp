@@ -18,8 +18,10 @@
 #include "engine/base/log.h"
 #include "engine/store/aside.h"
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "engine/text/utf.h"
 #include "localserver/dao_base.h"
+#include "localserver/edition.h"
 #include "localserver/model_user_member.h"
 #include "net/cache/util_file.h"
 
@@ -125,24 +127,65 @@ bool IsDamaged(const std::function<void()>& reading) {
   return false;
 }
 
+std::string ShippedFor(const std::string& profile, const fs::path& file) {
+  return "databases/" + profile + "/" + file.filename().string();
+}
+
 /// A checked copy of what ships, next to where it belongs.
 fs::path CopyBeside(const Package& package, const std::string& profile, const fs::path& file) {
-  const std::string shipped = "databases/" + profile + "/" + file.filename().string();
+  const std::string shipped = ShippedFor(profile, file);
   const auto content = package.Read(shipped);
   if (!content) throw SqliteException("There is no " + shipped);
   const fs::path beside = file.string() + copyEnding;
   if (!WriteWhole(beside, *content)) throw SqliteException("There is no room for " + file.string());
   // A damaged file must never take the place that progress has.
-  SqliteDatabase copy({beside});
-  Check(copy);
+  try {
+    SqliteDatabase copy({beside});
+    Check(copy);
+  } catch (const SqliteDamage& damage) {
+    throw SqliteException(shipped + ": " + damage.what());  // the player's own are another matter
+  }
   return beside;
+}
+
+/// One transaction over a player's database, and over what ships for a profile as "shipped".
+void StoreBesideShipped(SqliteDatabase& save, const Package& package, const std::string& profile,
+                        const fs::path& file, const std::function<void()>& steps) {
+  const fs::path shipped = CopyBeside(package, profile, file);
+  save.ExecuteNonQuery("ATTACH ? AS shipped", {shipped.string()});
+  const auto leave = [&] {
+    save.ExecuteNonQuery("DETACH shipped");
+    fs::remove(shipped);
+  };
+  try {
+    save.Transaction(steps);
+  } catch (...) {
+    leave();
+    throw;
+  }
+  leave();
+}
+
+/// A save of an older edition gets what this one has added. Until there is room for that, it can't be judged.
+void BringUpToDate(const fs::path& file) {
+  const Package& package = App::Get().package;
+  const auto shipped = package.Read(ShippedFor("new", file));
+  SqliteDatabase save({file});
+  if (!shipped || EditionOf(*shipped) == EditionOf(save)) return;
+  Check(save);
+  bool isEmpty = true;
+  save.ExecuteQuery("SELECT 1 FROM sqlite_master", {}, [&](const SqlRow&) { isEmpty = false; });
+  if (isEmpty) throw SqliteDamage(file.string() + " is empty");  // no edition has made such a one
+  StoreBesideShipped(save, package, "new", file, [&] { AddWhatIsNew(save); });
 }
 
 /// Answers whether the place was free. A file that is there after all stays, whatever the disk has said of it.
 bool MoveToFreePlace(const fs::path& from, const fs::path& to) {
   if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return true;
   if (errno == EINVAL) {
-    // Some shares can't look and move in one step. There an empty file takes the place first.
+    // Some shares can't look and move in one step. There the file has both names for a moment.
+    if (link(from.c_str(), to.c_str()) == 0) return fs::remove(from);
+    // Where there are no links, either, an empty file takes the place first.
     const int claimed = open(to.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (claimed >= 0) {
       close(claimed);
@@ -199,6 +242,8 @@ void LocalDatabase::Place(const Package& package, const std::string& profile, co
   // Asked once: a share, or a tool that replaces files, may deny for a moment what is there.
   const bool isSomebodyThere = fs::exists(FilesIn(folder).front());
   if (!isSomebodyThere && IsLeftBehind(folder)) throw SqliteDamage("the main database is missing");
+  // What a kill has left of its copy would say one day that nobody had begun.
+  if (isSomebodyThere) fs::remove(FilesIn(folder).front().string() + copyEnding);
   std::vector<std::pair<fs::path, fs::path>> copies;
   for (const fs::path& file : FilesIn(folder)) {
     const bool isLost = isSomebodyThere && file == HistoryIn(folder);  // Examine tells
@@ -209,12 +254,13 @@ void LocalDatabase::Place(const Package& package, const std::string& profile, co
 }
 
 void LocalDatabase::PutAside(const fs::path& folder, const std::vector<fs::path>& others) {
-  // The main one goes first: should this end too early, the others count as left behind.
+  // The main one goes first, and what only its player can use right behind it: should this end too early, the
+  // others count as left behind.
   std::vector<fs::path> all;
   for (const fs::path& file : FilesIn(folder)) {
     for (const char* ending : {"", "-journal"}) all.push_back(file.string() + ending);
   }
-  all.insert(all.end(), others.begin(), others.end());
+  all.insert(all.begin() + 2, others.begin(), others.end());
   engine::PutAside(all);
 }
 
@@ -231,11 +277,16 @@ LocalDatabase::State LocalDatabase::Examine() {
   const std::vector<fs::path> files = ReadFilesIn(folder);
   const bool isPlayerLost = IsDamaged([&] {
     if (!fs::exists(files.front())) Place(App::Get().package, "new", folder);
+    BringUpToDate(files.front());
     CheckWhole(files.front(), PLAYER);
   });
   if (isPlayerLost) return State::Damaged;
   if (!fs::exists(files.front())) return State::Usable;  // no room for a new player, who has nothing to lose
-  return IsDamaged([&] { CheckWhole(files.back(), HISTORY); }) ? State::WithoutHistory : State::Usable;
+  const bool isHistoryLost = IsDamaged([&] {
+    BringUpToDate(files.back());
+    CheckWhole(files.back(), HISTORY);
+  });
+  return isHistoryLost ? State::WithoutHistory : State::Usable;
 }
 
 void LocalDatabase::BeginHistoryAnew() {
@@ -268,25 +319,12 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
 }
 
 void LocalDatabase::BeginAnew(const Package& package, const std::string& profile) {
-  const fs::path shipped = CopyBeside(package, profile, FilesIn(UtilFile::LocalPersistentCachePath()).front());
-  ExecuteNonQuery("ATTACH ? AS shipped", {shipped.string()});
-  const auto leave = [&] {
-    ExecuteNonQuery("DETACH shipped");
-    fs::remove(shipped);
-  };
-  try {
-    Transaction([&] {
-      for (const Stored& each : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + each.table);
-      for (const Stored& each : PLAYER) {
-        ExecuteNonQuery(std::string("DELETE FROM main.") + each.table);
-        ExecuteNonQuery(std::string("INSERT INTO main.") + each.table + " SELECT * FROM shipped." + each.table);
-      }
-    });
-  } catch (...) {
-    leave();
-    throw;
-  }
-  leave();
+  const fs::path main = FilesIn(UtilFile::LocalPersistentCachePath()).front();
+  StoreBesideShipped(*this, package, profile, main, [&] {
+    for (const Stored& each : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + each.table);
+    for (const Stored& each : PLAYER) ExecuteNonQuery(std::string("DROP TABLE main.") + each.table);
+    AddWhatIsNew(*this);
+  });
 }
 
 void LocalDatabase::RefreshAll() { changed.insert(std::begin(LISTS), std::end(LISTS)); }

@@ -30,8 +30,9 @@ class LocalDatabase : public SqliteDatabase {
                     const std::filesystem::path& folder);
 
   enum class State { Usable, Damaged, WithoutHistory, OutOfReach, TooLong };
-  /// Checks all of the player's databases. Without the history of his choices, which may be damaged or missing, he
-  /// can go on.
+  /// Checks all of the player's databases, and gives those of an older edition what this one has added: so it comes
+  /// before anything that reads them. Without the history of his choices, which may be damaged or missing, he can
+  /// go on.
   static State Examine();
   /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
   static void BeginHistoryAnew();

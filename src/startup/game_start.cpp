@@ -89,6 +89,7 @@ Routine LetPlayerIn() {
   if (!IsDeveloping()) co_return;  // the title asks for his data
   GameManager& game = *GameManager::Instance();
   co_await Until([&game] { return game.master->isMasterLoadComplete; });
+  LocalDatabase::Examine();  // an older edition's save needs it
   CatchUp();
   bool isRead = false;
   game.user->GetUserData([&isRead] { isRead = true; }, {});  // answered inside the call

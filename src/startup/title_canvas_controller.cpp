@@ -138,7 +138,7 @@ Routine TitleCanvasController::UserInit() {
   bool isRead = false;
   game.GetUserData([&isRead] { isRead = true; }, Access::LoaderType::DOWN_LOAD);
   if (isRead) {
-    if (User().user_status.empty()) ForgetPlayer();  // this one has never played
+    if (User().user_status.empty()) co_await ForgetFormerPlayer();  // this one has never played
     AppConnect::UserInit([this](const Answer&) { startFlag = true; },
                          [](const Answer&) { LogError("UserInitError"); });
   }
@@ -219,8 +219,17 @@ void TitleCanvasController::ForgetPlayer() {
   GameManager& game = *GameManager::Instance();
   game.userStillListData->user_still_list.clear();
   game.temporarySceneData.clear();
-  NovelSave::Instance().ForgetAnswers();
-  NovelSave::Instance().DeleteData(false, "");
+  NovelSave& bookmark = NovelSave::Instance();
+  bookmark.ForgetAnswers();
+  bookmark.PutAside();  // whoever has left it may get his databases back
+  bookmark.DeleteData(false, "");
+}
+
+/// Nobody comes before the disk has forgotten the former one: after a kill his answers would be the only ones left.
+Routine TitleCanvasController::ForgetFormerPlayer() {
+  ForgetPlayer();
+  const engine::Settings& kept = App::Get().settings;
+  co_await Until([&kept] { return kept.IsSaved() || kept.HasFailed(); });
 }
 
 /// The player hears that it failed. Then the title opens anew, and tries again.

@@ -60,6 +60,7 @@ class TitleCanvasController : public BaseContentPage {
   static void TellLostHistory();
   static void TellDamage();
   static void BeginAnew();
+  Routine ForgetFormerPlayer();
   Routine BeginAgain();
   void PlayVoice();
   void OnTitleVoiceEnd();

@@ -3,7 +3,7 @@
 #include "data/user_info.h"
 #include "engine/scene/scene.h"
 #include "engine/store/json.h"
-#include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "game/game_manager.h"
 #include "net/cache/resource_data_pack.h"
 #include "tests/net/request_fixture.h"

@@ -2,6 +2,7 @@
 #include <signal.h>
 #include <sqlite3.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -12,6 +13,7 @@
 
 #include "data/user_data_pack.h"
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "tests/localserver/local_server_fixture.h"
@@ -103,6 +105,18 @@ struct Killer {
   static inline decltype(sqlite3_io_methods::xWrite) write;
 };
 
+/// Does it in a process of its own, and answers whether that was killed.
+bool IsKilledIn(const std::function<void()>& steps) {
+  const pid_t game = fork();
+  if (game == 0) {
+    steps();
+    _exit(0);
+  }
+  int status = 0;
+  waitpid(game, &status, 0);
+  return WIFSIGNALED(status);
+}
+
 TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   Ask("user/init");
   const TemporaryFolder kept;
@@ -121,15 +135,10 @@ TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   int killed = 0, stored = 0;
   for (bool isKilled = true; isKilled; killed += isKilled) {
     restore(kept.path, Folder());
-    const pid_t game = fork();
-    if (game == 0) {
+    isKilled = IsKilledIn([&] {
       Killer::Arm(killed);
       End(1100, {"1", "4"});
-      _exit(0);
-    }
-    int status = 0;
-    waitpid(game, &status, 0);
-    isKilled = WIFSIGNALED(status);
+    });
     // Each start looks at the files one by one before it opens them together.
     EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
     const std::string found = SeeAll();
@@ -170,7 +179,30 @@ class Denial {
   static inline thread_local Denial* current = nullptr;
 };
 
+/// A share that can't look and move in one step. The process dies after so many of the steps that move a file.
+struct Share {
+  static inline bool isHere = false;
+  static inline int left = 0;
+  static int Step(int result) {
+    if (isHere && left-- == 0) kill(getpid(), SIGKILL);
+    return result;
+  }
+};
+
 }  // namespace
+
+extern "C" int renameat2(int from, const char* file, int to, const char* place, unsigned flags) noexcept {
+  if (!Share::isHere) return static_cast<int>(syscall(SYS_renameat2, from, file, to, place, flags));
+  errno = EINVAL;
+  return -1;
+}
+extern "C" int rename(const char* file, const char* place) noexcept {
+  Share::Step(0);
+  return renameat(AT_FDCWD, file, AT_FDCWD, place);
+}
+extern "C" int link(const char* file, const char* place) noexcept {
+  return Share::Step(linkat(AT_FDCWD, file, AT_FDCWD, place, 0));
+}
 
 /// All of the game's looks come by here.
 extern "C" int stat(const char* file, struct stat* found) noexcept {
@@ -250,6 +282,23 @@ TEST_F(SafetyTest, AFirstStartThatWasKilledGoesOn) {
   fs::rename(user, user.string() + ".copy");  // the main one comes last
   place();
   EXPECT_NO_THROW(LocalDatabase{home.path});
+}
+
+TEST_F(SafetyTest, AFirstStartThatWasKilledOnAShareGoesOn) {
+  int killed = 0;
+  for (bool isKilled = true; isKilled; killed += isKilled) {
+    for (const fs::path& file : LocalDatabase::FilesIn(Folder()))
+      fs::remove(file), fs::remove(file.string() + ".copy");
+    isKilled = IsKilledIn([&] {
+      Share::left = killed;
+      Share::isHere = true;
+      LocalDatabase::Place(App::Get().package, "new", Folder());
+    });
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable) << killed;
+    EXPECT_EQ(See("SELECT * FROM user_status"), "") << killed;
+    EXPECT_FALSE(fs::exists(Folder() / "zeph_user.db.copy")) << killed;
+  }
+  EXPECT_EQ(killed, 6) << "three copies, and each into its place";
 }
 
 /// For a moment a share, or a tool that replaces files, may deny what is there.

@@ -220,6 +220,29 @@ TEST(ReducersTest, ABookmarkBeyondTheStoryLeadsToWhatIsStillThere) {
   EXPECT_TRUE(empty.IsOver());
 }
 
+/// The story has another length before the question at which he had stopped, or the question has gone.
+TEST(ReducersTest, WhoStoodAtAQuestionFindsAllItsAnswers) {
+  const struct {
+    std::vector<int> answers;
+    int count, options;
+  } cases[] = {{{}, 5, 3}, {{2}, 13, 2}};
+  for (const auto& each : cases) {
+    for (int shorter = -4; shorter < 9; ++shorter) {
+      Reader later;
+      later.ReadTo("ip_set");
+      later.Do(LoadScenarioAction{each.count + shorter, true, each.answers, {}});
+      EXPECT_TRUE(shorter < 0 || later.Is("dialog_load")) << shorter << ": " << later.Now();
+      int options = 0;
+      for (; !later.Is("dialog_show") && !later.IsOver(); later.Step()) options += later.Is("dialog_load");
+      EXPECT_EQ(options, each.options) << shorter;
+    }
+  }
+  Reader gone("[ip_set name=isle][message val=一][p][message val=二][p][scene]");
+  gone.ReadTo("ip_set");
+  gone.Do(LoadScenarioAction{1, true});
+  EXPECT_EQ(gone.Now(), "二");
+}
+
 TEST(AnswersTest, StandInTheirQuestionsPlace) {
   Answers answers("2");
   answers.Set(3, 1);

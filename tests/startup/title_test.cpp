@@ -33,6 +33,15 @@ class TitleTest : public StartFixture {
   void Do(const std::string& sql) { LocalDatabase(home.path / "data").ExecuteNonQuery(sql, {}); }
   TitleCanvasController* Title() { return dynamic_cast<TitleCanvasController*>(Page("Title")); }
   bool CanBegin() { return Title() && Title()->tapStartButton->node->IsActive(); }
+  /// The names of the files that were put aside.
+  std::set<std::string> Aside() const {
+    std::set<std::string> kept;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(home.path / "data")) {
+      const std::filesystem::path folder = file.path().parent_path();
+      if (folder.filename().string().starts_with("aside-")) kept.insert(file.path().filename());
+    }
+    return kept;
+  }
   static bool IsCalled() { return UtilPlayerPrefs::GetInt(GameConfig::PlayerPrefs::IS_TITLE) == 1; }
 
   /// Nobody can be let in, until it is mended.
@@ -156,23 +165,24 @@ TEST_F(TitleTest, WithADamagedSaveOneCanBeginAnew) {
   Await([this] { return CanBegin(); });
   EXPECT_FALSE(UtilPlayerPrefs::IsEnable(answered)) << "the old answer would be the only one left";
   EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
-  std::set<std::string> kept;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(data)) {
-    if (file.path().parent_path().filename().string().starts_with("aside-")) kept.insert(file.path().filename());
-  }
-  EXPECT_EQ(kept, (std::set<std::string>{"NovelData", "zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
+  EXPECT_EQ(Aside(),
+            (std::set<std::string>{"NovelData", "zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
   TakeLog();
 }
 
+/// Or a kill has left only his bookmark, while he began anew.
 TEST_F(TitleTest, WhoeverDeletesHisSaveAnswersForHimself) {
   const std::string answered = "NovelSelection_100101001";
   UtilPlayerPrefs::SetString(answered, "3");
   UtilPlayerPrefs::SetInt("NovelStageID", 100101001);
-  std::filesystem::remove_all(home.path / "data");
+  for (const auto& file : LocalDatabase::FilesIn(home.path / "data")) std::filesystem::remove(file);
+  std::ofstream(home.path / "data/NovelData") << "a place in a story";
   StartGame(app);
   Await([this] { return CanBegin(); });
   EXPECT_FALSE(UtilPlayerPrefs::IsEnable(answered)) << "the old answer would be the only one left";
   EXPECT_FALSE(NovelSave::Instance().IsSaveData());
+  EXPECT_EQ(Aside(), std::set<std::string>{"NovelData"});
+  TakeLog();  // nobody could have read it
 }
 
 TEST_F(TitleTest, APlayerWhoCannotBeginTriesAgain) {

@@ -93,6 +93,14 @@ void DemandPlayer(const fs::path& folder, SqliteDatabase& database) {
   if (count == 0) throw Refusal((folder / "user_status.csv").string() + ": the player's row is missing");
 }
 
+/// By this the game sees that a player's save is of another edition, and may lack something.
+void MarkEdition(const std::string& schema, SqliteDatabase& database) {
+  const int edition = std::stoi(Digest(schema).substr(0, 7), nullptr, 16);
+  for (const char* file : {"main", "zeph_history", "zeph_user_common"}) {
+    database.ExecuteNonQuery(std::string("PRAGMA ") + file + ".user_version = " + std::to_string(edition));
+  }
+}
+
 template <class Steps>
 void Make(const std::string& profile, const fs::path& schema, Output& output, Steps steps) {
   const Workshop workshop;
@@ -104,6 +112,7 @@ void Make(const std::string& profile, const fs::path& schema, Output& output, St
     try {
       database.Transaction([&] {
         database.ExecuteScript(tables);
+        MarkEdition(tables, database);
         steps(database);
       });
     } catch (const Zeph::SqliteException& fault) {

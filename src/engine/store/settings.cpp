@@ -6,6 +6,7 @@
 #include "engine/store/aside.h"
 #include "engine/store/json.h"
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 
 namespace engine {
 namespace {

@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "net/cache/serialization_root.h"
 
 namespace Zeph {

@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/store/inside.h"
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "net/cache/download_folder.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/serialization_root.h"

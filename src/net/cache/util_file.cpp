@@ -16,6 +16,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "net/cache/asset_bundle.h"
 #include "net/cache/download_folder.h"
 #include "net/cache/load.h"

@@ -157,7 +157,10 @@ std::optional<NovelState> Reduce(const NovelState& state, const LoadScenarioActi
   while (!walk.HasEnded()) {
     const Tag& tag = *walk.state.CurrentTag;
     const size_t read = walk.state.History->size();
-    if (read > count || (read == count && (tag.Is(goal) || IsRecorded(tag.Name)))) break;
+    // A question is one place, however many answers it has: nobody stops between them.
+    const bool isAmongAnswers = read > 0 && walk.state.History->back()->Is("dialog_load");
+    const bool isThere = read > count || (read == count && (tag.Is(goal) || IsRecorded(tag.Name)));
+    if (isThere && !isAmongAnswers) break;
     if (tag.Is("p")) walk.MarkPage();
     if (!tag.Is("dialog_show")) {
       walk.Step();

@@ -43,8 +43,8 @@ class NovelSave {
   void DeleteData(bool selectionReset, const std::string& stageId);
   /// Where it lies, of which one may be missing.
   static std::vector<std::filesystem::path> Files();
-  /// For a bookmark that can't be read: moves its files to where somebody may mend them, and answers whether there
-  /// were any.
+  /// For a bookmark that can't be read, or isn't this player's: moves its files to where somebody may mend them,
+  /// and answers whether there were any.
   bool PutAside();
   /// Forgets all answers in a partner's main story.
   void DeleteSaveMainSelectData(int mainMemberId);

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/store/package.h"
+#include "engine/store/whole_file.h"
 #include "tests/engine/render/drawn_app.h"
 #include "tests/support/temporary_folder.h"
 
