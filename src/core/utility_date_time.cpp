@@ -1,10 +1,10 @@
 #include "core/utility_date_time.h"
 
-#include <charconv>
 #include <stdexcept>
 
 #include "core/unix_time.h"
 #include "core/util_string.h"
+#include "engine/base/number.h"
 
 namespace Zeph::UtilityDateTime {
 
@@ -45,10 +45,8 @@ constexpr const char* noSpan = "00:00:00";
 void SetServerDateDiff(std::string_view serverTime) {
   // What lies beyond the year 9999 is no time that a server has.
   constexpr int64_t last = 253'402'300'799;
-  int64_t value = 0;
-  const char* end = serverTime.data() + serverTime.size();
-  const auto [stop, error] = std::from_chars(serverTime.data(), end, value);
-  const bool isTime = error == std::errc() && stop == end && value != 0 && -last <= value && value <= last;
+  const int64_t value = engine::ReadNumber<int64_t>(serverTime).value_or(0);
+  const bool isTime = value != 0 && -last <= value && value <= last;
   serverDateDiff = isTime ? UnixTime::FromUnixTime(value) - DeviceNow() : TimeSpan(0);
 }
 

@@ -24,6 +24,16 @@ namespace {
 
 App* current = nullptr;
 
+/// While it is there, also if a part of the game can't be made.
+struct Place {
+  explicit Place(App& app) {
+    if (current) throw std::logic_error("One game at a time");
+    current = &app;
+  }
+  ~Place() { current = nullptr; }
+  Place(const Place&) = delete;
+};
+
 }  // namespace
 
 Calendar Calendar::OfDevice() {
@@ -39,14 +49,16 @@ Calendar Calendar::OfDevice() {
 
 // In the order in which they need each other; the last goes first.
 struct App::Parts {
-  explicit Parts(const Setup& setup)
-      : package(setup.package),
+  Parts(App& app, const Setup& setup)
+      : place(app),
+        package(setup.package),
         settings(setup.home.empty() ? std::filesystem::path() : setup.home / "settings.json"),
         sprites(package),
         styles(package),
         templates(package, styles, sprites),
         input(scenes, view) {}
 
+  Place place;
   Package package;
   Settings settings;
   Sound sound;
@@ -67,8 +79,7 @@ App::App(Setup setup)
     : calendar(setup.calendar),
       random(setup.seed),
       home(setup.home),
-      parts((current ? throw std::logic_error("One game at a time") : current = this,
-             std::make_unique<Parts>(setup))),
+      parts(std::make_unique<Parts>(*this, setup)),
       package(parts->package),
       settings(parts->settings),
       sound(parts->sound),
@@ -92,7 +103,6 @@ App::~App() {
   steps.FreeBuried();
   settings.Finish();
   parts.reset();
-  current = nullptr;
 }
 
 App& App::Get() {
@@ -104,12 +114,7 @@ double GameTime() { return App::Get().GameTime(); }
 
 bool App::IsThere() { return current != nullptr; }
 
-std::chrono::steady_clock::time_point App::FrameBegan() const {
-  return frameBegan.value_or(std::chrono::steady_clock::now());
-}
-
 void App::Frame(double seconds) {
-  frameBegan = std::chrono::steady_clock::now();
   realDelta = seconds;
   realTime += seconds;
   delta = seconds * pace;
@@ -129,8 +134,7 @@ void App::Frame(double seconds) {
   if (!pictureHolder && std::exchange(isChanged, false) && draw) Attempt("Drawing", draw);
   routines.StepDrawn(delta);
   steps.FreeBuried();
-  settings.Step(realDelta, waitFactor);
-  frameBegan.reset();
+  settings.Step(realDelta, waitsForWorkers);
 }
 
 void App::Pause(bool isPaused) {

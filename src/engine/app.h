@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
-#include <optional>
 #include <random>
 
 #include "engine/base/signal.h"
@@ -61,9 +60,9 @@ class App {
   /// How fast the game's time goes beside the clock on the wall. Sounds, movies and the locks of buttons keep to
   /// that clock.
   double pace = 1;
-  /// A game that runs faster than that clock waits for its workers: this many seconds for each one that was played.
-  /// A test gives them plenty, and what comes when doesn't depend on how busy the machine is.
-  double waitFactor = 1;
+  /// For a game that runs faster than that clock, as in a test: each frame waits for the workers that it asks for
+  /// something, and what comes when doesn't depend on the machine. No player waits for them.
+  bool waitsForWorkers = false;
   /// Goes on while nobody looks, for developers who look at something beside it.
   bool runsInBackground = false;
   /// The platform says that the application is put aside (true) or comes back.
@@ -77,8 +76,6 @@ class App {
   // The same by the clock on the wall.
   double RealDelta() const { return realDelta; }
   double RealTime() const { return realTime; }
-  /// When this frame began, for whoever compares the two clocks. Between two frames that is now.
-  std::chrono::steady_clock::time_point FrameBegan() const;
 
   /// Something visible has changed: this frame must be drawn.
   void Redraw() { isChanged = true; }
@@ -100,7 +97,6 @@ class App {
   double time = 0;
   double realDelta = 0;
   double realTime = 0;
-  std::optional<std::chrono::steady_clock::time_point> frameBegan;
   bool isChanged = true;
   Ref<const Object> pictureHolder;
   bool wantsToQuit = false;

@@ -84,8 +84,8 @@ void HelpDetailProduct::CreateText(const HelpBlock& block) {
   auto* label = made ? made->Get<Label>() : nullptr;
   if (!label) return;
   TextFit fit = label->Fit();
-  if (block.isRight) fit.align = TextAlign::UpperRight;
-  if (block.isCenter) fit.align = TextAlign::UpperCenter;
+  if (block.isRight) fit.align.x = 1;
+  if (block.isCenter) fit.align.x = 0.5f;
   label->SetFit(fit);
   label->SetText(block.text);
 }

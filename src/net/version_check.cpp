@@ -1,10 +1,10 @@
 #include "net/version_check.h"
 
 #include <array>
-#include <charconv>
 #include <optional>
 #include <string>
 
+#include "engine/base/number.h"
 #include "net/common.h"
 #include "net/requests.h"
 
@@ -12,10 +12,8 @@ namespace Zeph::VersionCheck {
 namespace {
 
 std::optional<int> Number(std::string_view text) {
-  int value = 0;
-  const char* end = text.data() + text.size();
-  const auto [stop, error] = std::from_chars(text.data(), end, value);
-  return error == std::errc() && stop == end && value >= 0 ? std::optional(value) : std::nullopt;
+  const auto value = engine::ReadNumber<int>(text);
+  return value && *value >= 0 ? value : std::nullopt;
 }
 
 using Parts = std::array<std::string_view, 3>;

@@ -43,7 +43,7 @@ TEST(MessageConfigTest, TheShortageNamesTheStones) {
 
 class DefineAppTest : public RunningApp {
  protected:
-  DefineAppTest() : RunningApp({.package = "/games/package", .home = {}, .seed = 1}) {}
+  DefineAppTest() : RunningApp("/games/package") {}
 };
 
 TEST_F(DefineAppTest, EachKindOfMediaHasItsFolder) {

@@ -1,6 +1,4 @@
-#include <chrono>
 #include <fstream>
-#include <thread>
 
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
@@ -17,6 +15,7 @@ class StoredSettingsTest : public testing::Test {
  protected:
   void Play(const std::function<void(engine::App&)>& session) {
     engine::App app({.package = {}, .home = folder.path, .seed = 1});
+    app.waitsForWorkers = true;
     session(app);
     PlayerSetting::Forget();
   }
@@ -57,8 +56,7 @@ TEST_F(StoredSettingsTest, FactsGoToTheDiskAtOnceAndOptionsSoon) {
   const auto stored = [this] { return engine::Settings(folder.path / "settings.json"); };
   Play([&](engine::App& app) {
     UtilPlayerPrefs::SetString("where", "灯台");
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!app.settings.IsSaved() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+    app.Frame(0);
     EXPECT_EQ(stored().GetString("where"), "灯台");
     PlayerSetting::Instance().SetVoiceVolume(0);
     EXPECT_FALSE(stored().Has(PlayerSetting::VOICE_VOLUME_KEY));

@@ -24,16 +24,11 @@ struct Home {
 /// Four colours in a second, in the folder of the movies as "a.usm".
 class MovieViewerTest : private Home, public GameAtPage {
  protected:
-  MovieViewerTest() : GameAtPage(WithHome(home.path)) {
+  MovieViewerTest() : GameAtPage(ShippedPackage(), home.path) {
     const std::filesystem::path movie = MovieManager::UsmFilePath("novel/a.usm");
     std::filesystem::create_directories(movie.parent_path());
     std::filesystem::copy(SourceFolder() / "tests/engine/video/colours.webm", movie);
     view.moviePlayer = &view.node->Add<MoviePlayer>();
-  }
-  static App::Setup WithHome(const std::filesystem::path& folder) {
-    App::Setup setup = WithPackage();
-    setup.home = folder;
-    return setup;
   }
   bool IsShown() const { return view.node->Scale() == Vec3{1, 1, 1}; }
 
@@ -103,7 +98,7 @@ TEST_F(MovieViewerTest, EndsOnceAfterItsViewWasAwayForAWhile) {
 }
 
 TEST_F(MovieViewerTest, StaysClosedWhenItIsStoppedWhileItOpens) {
-  app.draw = [] {};  // for somebody who watches it opens beside the game
+  app.waitsForWorkers = false;  // it opens beside the game
   view.Init("novel/a.usm", countEnd);
   view.Play();
   Frames(1);

@@ -93,7 +93,7 @@ void MakeDatabases(const fs::path& folder) {
 }
 
 LocalServerFixture::LocalServerFixture() {
-  fs::remove(package.folder.path / "databases");  // those of the real package
+  fs::remove_all(package.folder.path / "databases");  // those of the real package
   MakeDatabases(package.folder.path / "databases/new");
   for (const fs::path& file : LocalDatabase::FilesIn(UtilFile::LocalPersistentCachePath())) fs::remove(file);
   Game().user = std::make_unique<UserDataPack>();

@@ -20,7 +20,7 @@ class RequestFixture : protected HasSmallPackage, public RunningGame {
  protected:
   using Kind = Zeph::Access::Download;
 
-  RequestFixture() : RunningGame(SetupOver(package)) {
+  RequestFixture() : RunningGame(WithTables(package)) {
     Open("A");
     while (!Game().master->isMasterLoadComplete) Frames(1);
     Run(0.5);
@@ -62,19 +62,13 @@ class RequestFixture : protected HasSmallPackage, public RunningGame {
   std::vector<std::string> noted;
 
  private:
-  static engine::App::Setup SetupOver(SmallPackage& package) {
-    for (const auto& entry : std::filesystem::directory_iterator(ShippedPackage())) {
-      const auto name = entry.path().filename();
-      if (name != "data") std::filesystem::create_symlink(entry.path(), package.folder.path / name);
-    }
+  static std::filesystem::path WithTables(SmallPackage& package) {
     const Zeph::MasterTables tables;
     for (size_t i = 0; i < tables.startCount; ++i) {
       const std::string& name = tables.Tables()[i].name;
       package.Put(tables.FileName(name), SmallPackage::FileType::DATA, "{\"" + name + "\": []}", true);
     }
     package.Write("data/resource/sys_version_resource_novel.json", R"({"list": []})");
-    engine::App::Setup setup = Plain();
-    setup.package = package.folder.path;
-    return setup;
+    return LinkShippedPackage(package.folder.path, {"data"});
   }
 };

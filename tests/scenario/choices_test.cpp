@@ -82,8 +82,7 @@ class StoryChoices : public GameAtPage {
   StoryChoices() { GameManager::Instance()->user->user_status = {{.s_name = "{詩:名}"}}; }
 
   void Read(const std::string& script, const std::function<void(NovelApp&)>& prepare = {}) {
-    top = &app.scenes.Find("A")->Root().AddChild("Story");
-    top->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    top = &app.scenes.Find("A")->Root().AddChild("Story").FillParent();
     top->Add<Layer>().Set("Overlay", 1);  // above the header of the page below
     page = &top->Add<NovelCanvasController>();
     for (const char* layout : {"novel/Window", "novel/Menu"}) app.templates.Instantiate(layout, top.Get());

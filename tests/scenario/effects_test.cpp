@@ -7,6 +7,7 @@
 #include "game/movie_manager.h"
 #include "scenario/novel_app.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/shipped_package.h"
 
 using namespace Zeph;
 using namespace Zeph::Novel;
@@ -24,7 +25,7 @@ struct Reader : Component, Performer {
 /// A stage with a place to look at, and whatever the tags do to it.
 class EffectsTest : public DrawnApp {
  protected:
-  EffectsTest() : DrawnApp(Shipped()) {
+  EffectsTest() : DrawnApp(ShippedPackage()) {
     Stack::SetSortingLayers({"Contents", "Overlay"});
     const std::filesystem::path movies = MovieManager::MovieRootFullPath();
     std::filesystem::create_directories(movies);
@@ -35,8 +36,7 @@ class EffectsTest : public DrawnApp {
   void Begin(const std::string& tags) {
     if (page) page->Destroy();
     Frames(1);
-    page = &root.AddChild("Page");
-    page->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    page = &root.AddChild("Page").FillParent();
     app.templates.Instantiate("novel/Stage", page.Get());
     app.templates.Instantiate("novel/Titles", page.Get());
     page->AddChild().Add<Reader>();

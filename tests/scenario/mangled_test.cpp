@@ -46,8 +46,7 @@ class MangledStory : public GameAtPage, public testing::WithParamInterface<unsig
 TEST_P(MangledStory, ComesToAnEnd) {
   const std::string reel = Reel();
   ASSERT_GT(reel.size(), 1000u);
-  engine::Node& top = app.scenes.Find("A")->Root().AddChild("Story");
-  top.SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  engine::Node& top = app.scenes.Find("A")->Root().AddChild("Story").FillParent();
   top.Add<NovelCanvasController>();
   for (const char* layout : {"novel/Stage", "novel/Window", "novel/Menu"}) app.templates.Instantiate(layout, &top);
   auto& novel = top.AddChild("App").Add<NovelApp>();

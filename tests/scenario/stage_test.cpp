@@ -15,6 +15,7 @@
 #include "scenario/stage/background.h"
 #include "scenario/stage/persona.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/shipped_package.h"
 #include "tests/support/temporary_folder.h"
 
 using namespace Zeph;
@@ -34,7 +35,7 @@ struct Reader : Component, Performer {
 /// A whole stage with two people, a place and a still to call.
 class StageTest : public DrawnApp {
  protected:
-  explicit StageTest(engine::App::Setup setup = Shipped()) : DrawnApp(std::move(setup)) { Stage(); }
+  explicit StageTest(const fs::path& package = ShippedPackage()) : DrawnApp(package) { Stage(); }
 
   void Stage() {
     page = &root.AddChild("Page");
@@ -60,20 +61,6 @@ class StageTest : public DrawnApp {
     EXPECT_TRUE(IsAt("p"));
   }
   Node* Find(const std::string& name) { return page->FindBelow(name); }
-
-  /// The shipped package, with folders in which a test can replace files.
-  static engine::App::Setup PackageIn(const fs::path& own, std::initializer_list<const char*> opened) {
-    engine::App::Setup setup = Shipped();
-    for (const char* below : opened) fs::create_directories(own / below);
-    for (const char* below : opened) {
-      for (const auto& entry : fs::directory_iterator(setup.package / below)) {
-        const fs::path here = own / below / entry.path().filename();
-        if (!fs::exists(here)) fs::create_symlink(entry.path(), here);
-      }
-    }
-    setup.package = own;
-    return setup;
-  }
 
   /// "-160 0 500 x1, 0.3 smile": place and size, then how bright and opaque it is, and the face.
   std::string Look(const std::string& name) {
@@ -362,7 +349,7 @@ TEST_F(StageTest, WhoStandsFarAwayFadesWhereHisDrawingEnds) {
 /// A game whose people stand elsewhere in stories.
 class MovedStageTest : public TemporaryFolder, public StageTest {
  protected:
-  MovedStageTest() : StageTest(PackageIn(path, {".", "data"})) {
+  MovedStageTest() : StageTest(LinkShippedPackage(path)) {
     Place("toki", R"({"novel":{"offsetX":"0.5","offsetY":"1","scale":"0.8"}})");
     Place("toki-winter", R"({"novel":{"offsetX":"-0.5","offsetY":"1","scale":"0.6"}})");
   }
@@ -391,11 +378,8 @@ TEST_F(MovedStageTest, PeopleStandWhereTheirPlacesSay) {
 /// A game whose title card is damaged.
 class DamagedCard : public TemporaryFolder, public StageTest, public testing::WithParamInterface<const char*> {
  protected:
-  DamagedCard() : StageTest(PackageIn(path, {".", "layouts", "layouts/novel"})) {
-    const fs::path card = path / "layouts/novel/TitleCover.xml";
-    fs::remove(card);
-    std::ofstream(card) << GetParam();
-  }
+  DamagedCard() : StageTest(LinkShippedPackage(path, {card})) { std::ofstream(path / card) << GetParam(); }
+  static constexpr const char* card = "layouts/novel/TitleCover.xml";
 };
 
 TEST_P(DamagedCard, HoldsNobodyAndLeavesNoSheetThatTakesTheTaps) {
@@ -419,7 +403,7 @@ TEST_F(StageTest, LooksAsIfItHadBegunInTheWindowThatItHasNow) {
     app.view.SetWindow(640, before);
     page->Destroy();
     Stage();
-    page->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    page->FillParent();
     Begin(tags);
     novel->GetReading()->ReadOnFrom("p");
     Run(0.4);

@@ -78,7 +78,7 @@ struct HasPreset {
 
 class PresetFileTest : protected HasPreset, public RunningApp {
  protected:
-  PresetFileTest() : RunningApp({.package = package.path, .home = home.path}) {}
+  PresetFileTest() : RunningApp(package.path, home.path) {}
   static void Copy() { InitExpansionController().CopyFiles(); }
 };
 

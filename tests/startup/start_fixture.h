@@ -14,7 +14,7 @@ struct HasHome {
 class StartFixture : protected HasHome, public RunningGame {
  protected:
   explicit StartFixture(const std::filesystem::path& folder = {})
-      : RunningGame(WithHome(folder.empty() ? home.path : folder)) {}
+      : RunningGame(ShippedPackage(), folder.empty() ? home.path : folder) {}
 
   /// What is still being copied would fail during the next test.
   void TearDown() override {
@@ -30,12 +30,5 @@ class StartFixture : protected HasHome, public RunningGame {
     ASSERT_TRUE(Dialog());
     Dialog()->OnClick(place);
     Run(1);
-  }
-
- private:
-  static engine::App::Setup WithHome(const std::filesystem::path& folder) {
-    engine::App::Setup setup = WithPackage();
-    setup.home = folder;
-    return setup;
   }
 };

@@ -2,8 +2,9 @@
 
 #include <utility>
 
-RunningApp::RunningApp(engine::App::Setup setup) : app(std::move(setup)) {
-  app.waitFactor = 1000;
+RunningApp::RunningApp(std::filesystem::path package, std::filesystem::path home)
+    : app({.package = std::move(package), .home = std::move(home), .seed = 1}) {
+  app.waitsForWorkers = true;
   formerSink = engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
     if (level != engine::LogLevel::Info) log.emplace_back(text);
   });
@@ -21,10 +22,4 @@ void RunningApp::Run(double seconds, double frame) {
 
 void RunningApp::Frames(int count, double frame) {
   for (int i = 0; i < count; ++i) app.Frame(frame);
-}
-
-engine::App::Setup RunningApp::Plain() {
-  engine::App::Setup setup;
-  setup.seed = 1;
-  return setup;
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <string>
 #include <utility>
 #include <vector>
@@ -12,7 +13,7 @@
 /// A running engine without a window; what it logs can be read, and a failure that nobody expected fails the test.
 class RunningApp : public testing::Test {
  protected:
-  explicit RunningApp(engine::App::Setup setup = Plain());
+  explicit RunningApp(std::filesystem::path package = {}, std::filesystem::path home = {});
   ~RunningApp() override;
 
   void TearDown() override;
@@ -22,8 +23,6 @@ class RunningApp : public testing::Test {
 
   void Run(double seconds, double frame = 1.0 / 30);
   void Frames(int count, double frame = 1.0 / 30);
-
-  static engine::App::Setup Plain();
 
   std::vector<std::string> log;
   engine::LogSink formerSink;

@@ -14,7 +14,8 @@ void TestPage::OnStart() {
   if (onStart.contains(ownName)) onStart[ownName](*this);
 }
 
-RunningGame::RunningGame(engine::App::Setup setup) : RunningApp(std::move(setup)) {
+RunningGame::RunningGame(std::filesystem::path package, std::filesystem::path home)
+    : RunningApp(std::move(package), std::move(home)) {
   TestPage::onStart.clear();
   app.scenes.AddMaker({[](const std::string& name) { return name.size() == 1 && name >= "A" && name <= "F"; },
                        [](const std::string& name) {
@@ -22,12 +23,6 @@ RunningGame::RunningGame(engine::App::Setup setup) : RunningApp(std::move(setup)
                          top->Add<TestPage>(name);
                          return top;
                        }});
-}
-
-engine::App::Setup RunningGame::WithPackage() {
-  engine::App::Setup setup = Plain();
-  setup.package = ShippedPackage();
-  return setup;
 }
 
 void RunningGame::Open(const std::string& page) {
@@ -59,7 +54,10 @@ std::string RunningGame::Loaded() {
   return names;
 }
 
-GameAtPage::GameAtPage(engine::App::Setup setup) : RunningGame(std::move(setup)) { Open("A"); }
+GameAtPage::GameAtPage(std::filesystem::path package, std::filesystem::path home)
+    : RunningGame(std::move(package), std::move(home)) {
+  Open("A");
+}
 
 void GameAtPage::Come(const std::string& page, std::any args) {
   Page(Loaded())->StartNextScene(page, std::move(args));

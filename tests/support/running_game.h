@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <string>
@@ -26,8 +27,7 @@ struct TestPage : Zeph::BaseContentPage {
 /// The game with its real package, and pages "A" to "F" beside its own.
 class RunningGame : public RunningApp {
  protected:
-  explicit RunningGame(engine::App::Setup setup = WithPackage());
-  static engine::App::Setup WithPackage();
+  explicit RunningGame(std::filesystem::path package = ShippedPackage(), std::filesystem::path home = {});
 
   void Open(const std::string& page);
   /// Plays on until it holds. What a server does takes real time, and a busy machine much of it.
@@ -41,7 +41,7 @@ class RunningGame : public RunningApp {
 /// The game at a page without anything of its own; what a test finds in it can be a member.
 class GameAtPage : public RunningGame {
  protected:
-  explicit GameAtPage(engine::App::Setup setup = WithPackage());
+  explicit GameAtPage(std::filesystem::path package = ShippedPackage(), std::filesystem::path home = {});
 
   void Come(const std::string& page, std::any args = {});
   template <class Page>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
 
 #include "startup/game_start.h"
 
@@ -9,3 +10,7 @@ inline std::filesystem::path ShippedPackage() {
   Zeph::NameLayers();
   return Zeph::PackageFolder();
 }
+
+/// Links its files into a folder of the test's own, without these files and folders. Answers that folder.
+std::filesystem::path LinkShippedPackage(const std::filesystem::path& folder,
+                                         const std::set<std::filesystem::path>& without = {});

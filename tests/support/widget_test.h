@@ -7,14 +7,7 @@
 /// A running engine with the game's package, and nothing on the screen.
 class WidgetTest : public RunningApp {
  protected:
-  WidgetTest() : RunningApp(WithPackage()), root(app.scenes.Active().Root()) {}
+  WidgetTest() : RunningApp(ShippedPackage()), root(app.scenes.Active().Root()) {}
 
   engine::Node& root;
-
- private:
-  static engine::App::Setup WithPackage() {
-    engine::App::Setup setup = Plain();
-    setup.package = ShippedPackage();
-    return setup;
-  }
 };

@@ -23,24 +23,12 @@ struct Loss {
 /// The game from a package that has lost a layout.
 class MissingLayout : HasPackage, public RunningGame, public testing::WithParamInterface<Loss> {
  protected:
-  MissingLayout() : RunningGame(Without(package.path, GetParam().layout)) {}
+  MissingLayout() : RunningGame(LinkShippedPackage(package.path, {"layouts/" + GetParam().layout + ".xml"})) {}
 
   void ExpectItIsTold() {
     std::string told;
     for (const std::string& line : TakeLog()) told += line + "\n";
     EXPECT_NE(told.find("/" + fs::path(GetParam().layout).filename().string() + "\""), std::string::npos) << told;
-  }
-
- private:
-  static engine::App::Setup Without(const fs::path& folder, const std::string& layout) {
-    for (const auto& entry : fs::directory_iterator(ShippedPackage())) {
-      if (entry.path().filename() != "layouts") fs::create_symlink(entry, folder / entry.path().filename());
-    }
-    fs::copy(ShippedPackage() / "layouts", folder / "layouts", fs::copy_options::recursive);
-    EXPECT_TRUE(fs::remove(folder / "layouts" / (layout + ".xml")));
-    engine::App::Setup setup = Plain();
-    setup.package = folder;
-    return setup;
   }
 };
 

@@ -25,6 +25,7 @@ inline double ProcessorTime(clockid_t clock = CLOCK_PROCESS_CPUTIME_ID) {
 /// The game at home, on its own clock, with the page faded in.
 struct AtHome {
   AtHome() : app(Setup()) {
+    app.waitsForWorkers = true;
     Zeph::StartGame(app, "Home");
     for (int i = 0; i < 60; ++i) app.Frame(frame);
   }

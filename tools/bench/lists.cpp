@@ -13,6 +13,7 @@ namespace {
 /// cost.
 void ScrollList(benchmark::State& state) {
   App app(AtHome::Setup());
+  app.waitsForWorkers = true;
   Zeph::StartGame(app, "ListSamples");
   for (int i = 0; i < 60; ++i) app.Frame(frame);
   Offscreen screen(app, 640, 1136);

@@ -19,6 +19,7 @@ using Seconds = std::chrono::duration<double>;
 class Player {
  public:
   Player() {
+    home.app.waitsForWorkers = false;
     home.app.draw = [this] { screen.Draw(); };
     for (int i = 0; i < 10; ++i) Frame();
   }

@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cstdint>
 #include <set>
 #include <string>
@@ -12,6 +11,7 @@
 #include "core/config/member.h"
 #include "data/records/csv.h"
 #include "data/records/sql.h"
+#include "engine/base/number.h"
 #include "localserver/sqlite_database.h"
 #include "pack/files.h"
 #include "pack/output.h"
@@ -41,18 +41,11 @@ void MeetFirstCards(const ShippedTables& tables, SqliteDatabase& database) {
   }
 }
 
-bool IsWhole(const std::string& text) {
-  int64_t number = 0;
-  const char* const end = text.data() + text.size();
-  const auto read = std::from_chars(text.data(), end, number);
-  return read.ec == std::errc() && read.ptr == end;
-}
-
 /// SQLite itself takes any text for a number.
 void CheckNumbers(const Zeph::CsvLine& row, const std::vector<std::string>& columns,
                   const std::set<std::string>& numbers) {
   for (size_t i = 0; i < std::min(columns.size(), row.cells.size()); ++i) {
-    if (!numbers.contains(columns[i]) || IsWhole(row.cells[i])) continue;
+    if (!numbers.contains(columns[i]) || engine::ReadNumber<int64_t>(row.cells[i])) continue;
     throw Refusal(row.place + "\"" + row.cells[i] + "\" is no whole number, as \"" + columns[i] + "\" has to be");
   }
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cstdlib>
 #include <iterator>
 #include <map>
 #include <pugixml.hpp>
@@ -11,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/number.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
 #include "pack/xml.h"
@@ -21,11 +21,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-bool IsNumber(const std::string& word) {
-  char* end = nullptr;
-  std::strtof(word.c_str(), &end);
-  return !word.empty() && *end == 0;
-}
+bool IsNumber(const std::string& word) { return engine::ReadNumber<float>(word).has_value(); }
 
 bool IsLength(const std::string& word) {
   const bool isFill = word.starts_with("fill");

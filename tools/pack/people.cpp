@@ -1,8 +1,8 @@
 #include "pack/people.h"
 
-#include <charconv>
 #include <string>
 
+#include "engine/base/number.h"
 #include "engine/store/json.h"
 #include "pack/figure.h"
 #include "pack/files.h"
@@ -20,10 +20,7 @@ namespace {
 /// Stays a text, as the game reads it.
 const std::string& Real(const Row& row, std::string_view column) {
   const std::string& text = row[column];
-  double number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size())
-    row.Refuse("\"" + std::string(column) + "\" is a number such as -0.28");
+  if (!engine::ReadNumber<double>(text)) row.Refuse("\"" + std::string(column) + "\" is a number such as -0.28");
   return text;
 }
 

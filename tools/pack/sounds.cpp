@@ -51,7 +51,7 @@ float Gain(const Row& row) {
   return row["volume"].empty() ? 1 : static_cast<float>(row.Number("volume", 100)) / 100;
 }
 
-bool IsBuiltIn(const std::string& sheet) { return sheet == "build_system" || sheet == "build_title"; }
+bool IsBuiltInSheet(const std::string& name) { return IsBuiltIn("sound/" + name + ".acb"); }
 
 /// The rows of one sheet, becoming the files that the game binds.
 class Sheet {
@@ -75,7 +75,7 @@ class Sheet {
 
   void Finish(Resources& resources) {
     // A story takes a sheet whose bank is there: where all sounds are short, one lies in it nevertheless.
-    if (bank.empty() && !IsBuiltIn(Name())) {
+    if (bank.empty() && !IsBuiltInSheet(Name())) {
       bank.push_back(sheet.back());
       sheet.pop_back();
     }
@@ -99,7 +99,7 @@ class Sheet {
 void CheckNames(const Row& row) {
   if (row["cue"].empty()) row.Refuse("a sound needs a \"cue\", the name to play it by");
   const std::string& name = row["sheet"];
-  if (IsBuiltIn(name)) return;
+  if (IsBuiltInSheet(name)) return;
   for (const char* kind : {"bgm/", "se/", "jingle/", "voice/"}) {
     if (name.starts_with(kind)) return;
   }

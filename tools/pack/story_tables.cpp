@@ -16,6 +16,7 @@
 #include "core/config/shop.h"
 #include "core/config/tutorial.h"
 #include "data/records/csv.h"
+#include "engine/base/number.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
 #include "pack/story_check.h"
@@ -221,11 +222,9 @@ class Followed {
   }
 
   static int Points(const Row& answer, const std::string& text) {
-    int points = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), points);
-    if (error != std::errc() || end != text.data() + text.size())
-      answer.Refuse("\"" + text + "\" is no number of points");
-    return points;
+    const auto points = engine::ReadNumber<int>(text);
+    if (!points) answer.Refuse("\"" + text + "\" is no number of points");
+    return *points;
   }
 
   /// What isn't listed is worth nothing, whatever the player answers, and what changed places is worth the other's.

@@ -1,9 +1,9 @@
 #include "pack/table.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "data/records/csv.h"
+#include "engine/base/number.h"
 #include "pack/files.h"
 #include "pack/refusal.h"
 
@@ -26,10 +26,8 @@ std::vector<Zeph::CsvLine> ReadLines(const fs::path& file) {
 }  // namespace
 
 int Row::Number(std::string_view column, int highest) const {
-  const std::string& text = (*this)[column];
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || number < 1 || number > highest) {
+  const int number = engine::ReadNumber<int>((*this)[column]).value_or(0);
+  if (number < 1 || number > highest) {
     const bool isLimited = highest < std::numeric_limits<int>::max();
     Refuse("\"" + std::string(column) + "\" is a whole number" +
            (isLimited ? " from 1 to " + std::to_string(highest) : ""));

@@ -1,10 +1,10 @@
 #include "pack/xml.h"
 
 #include <algorithm>
-#include <charconv>
 #include <pugixml.hpp>
 #include <string>
 
+#include "engine/base/number.h"
 #include "pack/refusal.h"
 
 namespace pack {
@@ -26,12 +26,7 @@ struct DoubleAttribute : pugi::xml_tree_walker {
   }
 };
 
-int WholeUnits(const pugi::xml_attribute& length) {
-  const std::string_view text = length.value();
-  int units = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), units);
-  return error == std::errc() && end == text.data() + text.size() ? units : 0;
-}
+int WholeUnits(const pugi::xml_attribute& length) { return engine::ReadNumber<int>(length.value()).value_or(0); }
 
 }  // namespace
 

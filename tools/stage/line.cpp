@@ -1,7 +1,8 @@
 #include "stage/line.h"
 
-#include <cstdlib>
 #include <stdexcept>
+
+#include "engine/base/number.h"
 
 namespace {
 
@@ -57,15 +58,12 @@ const Line::Word& Line::At(size_t index) const {
 }
 
 bool Line::IsNumber(size_t index) const {
-  if (index >= words.size() || words[index].isQuoted) return false;
-  char* end = nullptr;
-  std::strtof(words[index].text.c_str(), &end);
-  return end != words[index].text.c_str() && *end == 0;
+  return index < words.size() && !words[index].isQuoted && engine::ReadNumber<float>(words[index].text);
 }
 
 float Line::Number(size_t index) const {
   if (!IsNumber(index)) throw std::runtime_error("\"" + At(index).text + "\" should be a number");
-  return std::strtof(words[index].text.c_str(), nullptr);
+  return *engine::ReadNumber<float>(words[index].text);
 }
 
 std::string Line::Rest(size_t from) const {

@@ -113,7 +113,7 @@ Vec2 MiddleOf(const Node& node) {
 }  // namespace
 
 Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
-  app.waitFactor = 1000;
+  app.waitsForWorkers = true;
   app.sound.began.Subscribe(ears, [this](const std::string& cue) { begun.push_back(cue); });
   printed = SetLogSink([this](LogLevel level, std::string_view text) {
     printed(level, text);

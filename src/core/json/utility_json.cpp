@@ -2,10 +2,10 @@
 
 #include <strings.h>
 
-#include <charconv>
 #include <optional>
 #include <stdexcept>
 
+#include "engine/base/number.h"
 #include "engine/store/json.h"
 
 namespace Zeph::UtilityJson {
@@ -16,11 +16,7 @@ using nlohmann::json;
 template <class Number>
 std::optional<Number> Parse(const json& value) {
   if (value.is_null()) return Number(0);
-  const std::string text = ChangeStringItem(value);
-  const char* end = text.data() + text.size();
-  Number number{};
-  const auto [stop, error] = std::from_chars(text.data(), end, number);
-  return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
+  return engine::ReadNumber<Number>(ChangeStringItem(value));
 }
 
 template <class Number>

@@ -1,9 +1,9 @@
 #include "data/records/record.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
-#include <system_error>
+
+#include "engine/base/number.h"
 
 namespace Zeph {
 namespace {
@@ -43,10 +43,7 @@ const Type& TypeOf(std::string_view declaration) {
 
 template <class Number>
 Number Parse(const std::string& column, const std::string& text) {
-  Number number = 0;
-  const char* end = text.data() + text.size();
-  const auto [stop, error] = std::from_chars(text.data(), end, number);
-  if (error == std::errc() && stop == end) return number;
+  if (const auto number = engine::ReadNumber<Number>(text)) return *number;
   throw std::runtime_error(column + " can't hold \"" + text + "\"");
 }
 

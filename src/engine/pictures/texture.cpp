@@ -29,14 +29,14 @@ size_t NewLook() {
 }
 
 /// Those that take memory. Never freed: a texture may end after every other static thing.
-std::set<const Texture*>& Held() {
-  static auto& textures = *new std::set<const Texture*>;
+std::set<Texture*>& Held() {
+  static auto& textures = *new std::set<Texture*>;
   return textures;
 }
 
 /// For the page that comes.
-std::vector<std::shared_ptr<const Texture>>& Ahead() {
-  static auto& textures = *new std::vector<std::shared_ptr<const Texture>>;
+std::vector<std::shared_ptr<Texture>>& Ahead() {
+  static auto& textures = *new std::vector<std::shared_ptr<Texture>>;
   return textures;
 }
 
@@ -46,8 +46,8 @@ std::map<std::string, std::weak_ptr<Texture>>& Files() {
 }
 
 /// Files to read before the picture can be drawn.
-std::vector<const Texture*>& Wanted() {
-  static auto& textures = *new std::vector<const Texture*>;
+std::vector<Texture*>& Wanted() {
+  static auto& textures = *new std::vector<Texture*>;
   return textures;
 }
 
@@ -150,7 +150,7 @@ Texture::~Texture() {
   std::erase(Wanted(), this);
 }
 
-void Texture::Free() const {
+void Texture::Free() {
   if (handle) glDeleteTextures(1, &handle);
   handle = 0;
   if (!file.empty()) std::vector<uint8_t>().swap(pixels);
@@ -158,7 +158,7 @@ void Texture::Free() const {
   Held().erase(this);
 }
 
-bool Texture::IsReadable() const {
+bool Texture::IsReadable() {
   lastPicture = picture;
   if (handle || !pixels.empty()) return true;
   auto& wanted = Wanted();
@@ -170,12 +170,12 @@ bool Texture::IsReadable() const {
   return false;
 }
 
-void Texture::Hold() const {
+void Texture::Hold() {
   Held().insert(this);
   isListed = true;
 }
 
-void Texture::BeginReading(std::launch way) const {
+void Texture::BeginReading(std::launch way) {
   if (coming.valid()) return;
   Hold();
   coming = std::async(way, [&package = App::Get().package, name = file, known = packed] {
@@ -186,7 +186,7 @@ void Texture::BeginReading(std::launch way) const {
   });
 }
 
-void Texture::EndReading() const {
+void Texture::EndReading() {
   isFailed = !Attempt("Picture " + file, [this] { Take(std::exchange(coming, {}).get()); });
 }
 
@@ -200,7 +200,7 @@ bool Texture::IsBeingRead() const {
   return coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
-bool Texture::PutAway() const {
+bool Texture::PutAway() {
   if (file.empty()) return true;  // nothing would bring them back
   const bool isSeen = picture != 0 && lastPicture == picture;
   if (isSeen || IsBeingRead()) return false;  // nobody waits for one that is on its way
@@ -212,12 +212,12 @@ bool Texture::PutAway() const {
 bool Texture::ReadWanted() {
   const auto textures = std::exchange(Wanted(), {});
   const auto way = textures.size() > 1 ? std::launch::async : std::launch::deferred;
-  for (const Texture* texture : textures) texture->BeginReading(way);
-  for (const Texture* texture : textures) texture->EndReading();
+  for (Texture* texture : textures) texture->BeginReading(way);
+  for (Texture* texture : textures) texture->EndReading();
   return !textures.empty();
 }
 
-void Texture::Take(StoredPicture read) const {
+void Texture::Take(StoredPicture read) {
   if (read.width != width || read.height != height) throw std::runtime_error("it has another size than expected");
   pixels = std::move(read.pixels);
   isOpaque = read.isOpaque;
@@ -246,7 +246,7 @@ std::optional<Color> Texture::FindColor(const Box& part) const {
   return Color{first[0] / alpha, first[1] / alpha, first[2] / alpha, first[3] / 255.f};
 }
 
-unsigned Texture::Handle() const {
+unsigned Texture::Handle() {
   if (!IsReadable()) ReadWanted();
   if (pixels.empty()) return handle;
   if (!handle) Allocate();
@@ -258,7 +258,7 @@ unsigned Texture::Handle() const {
   return handle;
 }
 
-void Texture::Allocate() const {
+void Texture::Allocate() {
   const bool isColor = format == Format::Color;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
@@ -326,7 +326,7 @@ void Texture::FreeOld() {
     return std::ranges::any_of(kept, [&](const auto& each) { return each.get() == texture; });
   };
   const auto present = Held();
-  for (const Texture* texture : present) {
+  for (Texture* texture : present) {
     if (texture->lastPicture != picture && !texture->file.empty() && !isKept(texture)) texture->Free();
   }
 }
@@ -337,7 +337,7 @@ void Texture::ForgetFiles() {
 }
 
 void Texture::ForgetAll() {
-  for (const Texture* texture : Held()) texture->handle = 0;
+  for (Texture* texture : Held()) texture->handle = 0;
   std::erase_if(Held(), [](const Texture* texture) { return texture->file.empty(); });
   Ahead().clear();
 }

@@ -47,7 +47,7 @@ class Texture {
   // ---- for the renderer
 
   /// Whether there is something to draw. A file that nobody has read yet is noted for the next ReadWanted.
-  bool IsReadable() const;
+  bool IsReadable();
   /// Reads what was wanted, all files side by side; answers whether there were any. One that can't be read is
   /// logged once and draws as nothing.
   static bool ReadWanted();
@@ -56,7 +56,7 @@ class Texture {
   static void ReadAhead(const std::shared_ptr<Texture>& texture);
   /// Nobody will see it for a while: its pixels go until they are wanted again. Answers whether they have gone;
   /// what the last picture shows stays.
-  bool PutAway() const;
+  bool PutAway();
   /// Whether it takes memory, here or on the graphics card.
   bool IsHeld() const { return handle || !pixels.empty() || coming.valid(); }
   /// Nothing shines through. Known from the moment it is readable.
@@ -64,7 +64,7 @@ class Texture {
   /// A number that is unique to this texture and changes with its pixels.
   size_t Look() const { return look; }
   /// The graphics card's number for it; uploads first when needed.
-  unsigned Handle() const;
+  unsigned Handle();
 
   /// Begins a new picture: FreeUnused counts them.
   static void BeginPicture();
@@ -78,8 +78,8 @@ class Texture {
 
  private:
   Texture();
-  void Hold() const;
-  void Free() const;
+  void Hold();
+  void Free();
 
   struct Part {
     Box pixels;
@@ -90,25 +90,25 @@ class Texture {
   static StoredPicture DecodeForeign(std::string_view encoded);
   static void FreeOld();
   static void SendAhead();
-  void BeginReading(std::launch way) const;
+  void BeginReading(std::launch way);
   bool IsBeingRead() const;
-  void EndReading() const;
-  void Allocate() const;
-  void Take(StoredPicture read) const;
+  void EndReading();
+  void Allocate();
+  void Take(StoredPicture read);
 
   size_t look;
   int width = 0, height = 0;
   Format format = Format::Color;
   std::string file;
   std::shared_ptr<const std::string> packed;  // what is in it, when it is no file of the package
-  mutable std::future<StoredPicture> coming;
-  mutable std::vector<uint8_t> pixels;
-  mutable std::vector<Part> watched;
-  mutable unsigned handle = 0;
-  mutable bool isListed = false;  // where only the main thread may look
-  mutable bool isFailed = false;
-  mutable bool isOpaque = false;
-  mutable unsigned long lastPicture = 0;
+  std::future<StoredPicture> coming;
+  std::vector<uint8_t> pixels;
+  std::vector<Part> watched;
+  unsigned handle = 0;
+  bool isListed = false;  // where only the main thread may look
+  bool isFailed = false;
+  bool isOpaque = false;
+  unsigned long lastPicture = 0;
 };
 
 }  // namespace engine

@@ -58,7 +58,7 @@ bool Brush::Begin(const StackEntry& entry) {
   material = graphic.GetMaterial().get();
   // A mask's cover keeps the colour that its material was given.
   const bool isCover = material && material->kind == "mask";
-  tint = isCover ? material->Get("_Color", graphic.GetColor()) : graphic.GetColor();
+  tint = isCover ? material->Get("_Color", graphic.Tint()) : graphic.Tint();
   tint.a *= entry.alpha * graphic.CrossFade();
   clip = entry.clip;
   if (tint.a <= 0 || clip.IsEmpty()) return false;
@@ -67,13 +67,13 @@ bool Brush::Begin(const StackEntry& entry) {
   return true;
 }
 
-void Brush::Picture(const Texture& texture, const Box& place, const Box& uv, Color own) {
+void Brush::Picture(Texture& texture, const Box& place, const Box& uv, Color own) {
   Rectangle(&texture, place, uv, own);
 }
 
 void Brush::Flat(const Box& place, Color own) { Rectangle(nullptr, place, wholeTexture, own); }
 
-void Brush::Rectangle(const Texture* texture, const Box& place, const Box& uv, Color own) {
+void Brush::Rectangle(Texture* texture, const Box& place, const Box& uv, Color own) {
   const uint32_t color = Premultiplied(tint * own);
   if (color >> 24 == 0 || place.IsEmpty()) return;
   const Vec2 corners[] = {matrix.Apply(Vec2{place.left, place.bottom}),
@@ -94,7 +94,7 @@ void Brush::Rectangle(const Texture* texture, const Box& place, const Box& uv, C
 
 /// Cutting here instead of in the renderer keeps everything of one texture in one batch, whatever windows there
 /// are.
-void Brush::Upright(const Texture* texture, Box place, Box uv, uint32_t color) {
+void Brush::Upright(Texture* texture, Box place, Box uv, uint32_t color) {
   Cut(place.left, place.right, uv.left, uv.right, clip.left, clip.right);
   Cut(place.bottom, place.top, uv.top, uv.bottom, clip.bottom, clip.top);
   if (place.IsEmpty()) return;
@@ -106,7 +106,7 @@ void Brush::Upright(const Texture* texture, Box place, Box uv, uint32_t color) {
       uv, color);
 }
 
-void Brush::Mesh(const Texture& texture, std::span<const Vec2> points, std::span<const Vec2> uv,
+void Brush::Mesh(Texture& texture, std::span<const Vec2> points, std::span<const Vec2> uv,
                  std::span<const uint16_t> triangles, Color own) {
   const uint32_t color = Premultiplied(tint * own);
   if (color >> 24 == 0 || points.empty() || !texture.IsReadable()) return;
@@ -158,7 +158,7 @@ void Brush::Clear() {
 
 /// Each batch costs as much as some thousand pixels, so pictures and words that alternate become one of each: a
 /// batch takes whatever would lie over nothing that came after it.
-Brush::Batch& Brush::BatchFor(const Texture* texture, const Box& within, bool isSolid, const Box& bounds) {
+Brush::Batch& Brush::BatchFor(Texture* texture, const Box& within, bool isSolid, const Box& bounds) {
   for (size_t i = batches.size(); i > 0; --i) {
     Batch& batch = batches[i - 1];
     if (batch.texture == texture && batch.material == material && batch.clip == within &&

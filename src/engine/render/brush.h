@@ -24,7 +24,7 @@ class Brush {
     uint32_t color;  // premultiplied
   };
   struct Batch {
-    const Texture* texture = nullptr;  // without a texture and a sheet the batch is plain colour
+    Texture* texture = nullptr;  // without a texture and a sheet the batch is plain colour
     const Material* material = nullptr;
     Box clip;
     bool isSolid = false;  // nothing shines through
@@ -52,10 +52,10 @@ class Brush {
 
   /// A rectangle of a texture; uv from the top left, 0 to 1: left, top, right, bottom in `left, bottom, right,
   /// top`.
-  void Picture(const Texture& texture, const Box& place, const Box& uv, Color own = White);
+  void Picture(Texture& texture, const Box& place, const Box& uv, Color own = White);
   void Flat(const Box& place, Color own = White);
   /// Free triangles, for figures: points, texture places, three indexes a triangle.
-  void Mesh(const Texture& texture, std::span<const Vec2> points, std::span<const Vec2> uv,
+  void Mesh(Texture& texture, std::span<const Vec2> points, std::span<const Vec2> uv,
             std::span<const uint16_t> triangles, Color own = White);
 
   /// What has been drawn on a sheet of its own, as a whole; the effect may be missing.
@@ -69,8 +69,8 @@ class Brush {
   const std::vector<Piece>& Pieces() const { return pieces; }
 
  private:
-  void Rectangle(const Texture* texture, const Box& place, const Box& uv, Color own);
-  void Upright(const Texture* texture, Box place, Box uv, uint32_t color);
+  void Rectangle(Texture* texture, const Box& place, const Box& uv, Color own);
+  void Upright(Texture* texture, Box place, Box uv, uint32_t color);
   void Clear();
   /// The bounds of all pieces.
   Box Bounds() const;
@@ -78,7 +78,7 @@ class Brush {
   bool IsSolid() const;
   void AddQuad(Batch& batch, const Vec2 (&corners)[4], const Box& uv, uint32_t color);
   /// The batch to which a piece of this look can be added without changing what covers what.
-  Batch& BatchFor(const Texture* texture, const Box& within, bool isSolid, const Box& bounds);
+  Batch& BatchFor(Texture* texture, const Box& within, bool isSolid, const Box& bounds);
   /// Notes the vertices from here on as one piece.
   void AddPiece(const Batch& batch, size_t firstVertex);
 

@@ -75,4 +75,19 @@ void Attributes::Refuse(const pugi::xml_attribute& attribute, std::string_view w
 
 void Attributes::Complain(std::string_view what) const { LogError(place + ": " + std::string(what)); }
 
+bool ReadAlign(std::string_view text, Vec2& align) {
+  bool isKnown = true;
+  while (!text.empty()) {
+    const std::string_view word = text.substr(0, text.find('-'));
+    text.remove_prefix(std::min(text.size(), word.size() + 1));
+    const auto says = [word](float& side, std::initializer_list<std::string_view> names) {
+      const auto found = std::ranges::find(names, word);
+      if (found != names.end()) side = static_cast<float>(found - names.begin()) / 2;
+      return found != names.end();
+    };
+    isKnown &= says(align.x, {"left", "center", "right"}) || says(align.y, {"lower", "middle", "upper"});
+  }
+  return isKnown;
+}
+
 }  // namespace engine

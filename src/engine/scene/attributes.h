@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/geometry.h"
+
 namespace pugi {
 class xml_attribute;
 class xml_node;
@@ -38,5 +40,9 @@ class Attributes {
   const std::string& place;  // file of the layout, for messages
   Asked* asked;
 };
+
+/// "middle-left", as a place in a rectangle: left and low are 0. One word alone changes one direction. Answers
+/// whether it knows them all.
+bool ReadAlign(std::string_view text, Vec2& align);
 
 }  // namespace engine

@@ -33,8 +33,10 @@ class Visual : public Component {
 /// Anything that draws itself: picture, text, figure.
 class Graphic : public Visual {
  public:
-  Color GetColor() const { return color; }
-  void SetColor(Color next) { Change(color, next); }
+  virtual Color GetColor() const { return color; }
+  virtual void SetColor(Color next) { Change(color, next); }
+  /// Whatever it draws is multiplied with this.
+  Color Tint() const { return color; }
   /// Fades this graphic alone. Multiplied with its colour's alpha and that of its groups.
   float CrossFade() const { return crossFade; }
   void SetCrossFade(float next) { Change(crossFade, next); }

@@ -37,24 +37,44 @@ void PassOn(const Ref<Node>& node, Step step) {
 // ---------------------------------------------------------------- from the platform
 
 void Input::PointerDown(int pointer, Vec2 position) {
-  happenings.push_back({Happening::Kind::Down, pointer, position, {}, 0, 0});
+  happenings.push_back([=, this] {
+    if (Finger* finger = FingerAt(position, pointer, true)) Press(*finger);
+  });
 }
 void Input::PointerMove(int pointer, Vec2 position) {
-  happenings.push_back({Happening::Kind::Move, pointer, position, {}, 0, 0});
+  happenings.push_back([=, this] {
+    if (Finger* finger = FingerAt(position, pointer, true)) Drag(*finger);
+  });
 }
 void Input::PointerUp(int pointer, Vec2 position) {
-  happenings.push_back({Happening::Kind::Up, pointer, position, {}, 0, 0});
+  happenings.push_back([=, this] {
+    if (Finger* finger = FingerAt(position, pointer, false)) Release(*finger);
+  });
 }
-void Input::LosePointers() { happenings.push_back({Happening::Kind::Lost, 0, {}, {}, 0, 0}); }
+void Input::LosePointers() {
+  happenings.push_back([this] { ReleaseAll(); });
+}
 void Input::Wheel(Vec2 position, float notches) {
-  happenings.push_back({Happening::Kind::Wheel, 0, position, {}, 0, notches});
+  happenings.push_back([=, this] {
+    const Graphic* touched = Hit(position);
+    PassOn<WheelListener>(touched ? Nearest<WheelListener>(touched->node) : nullptr,
+                          [&](auto& listener) { listener.OnWheel(notches); });
+  });
 }
-void Input::Text(const std::string& utf8) { happenings.push_back({Happening::Kind::Text, 0, {}, utf8, 0, 0}); }
+void Input::Text(const std::string& utf8) {
+  happenings.push_back([=, this] {
+    if (focused) focused->OnText(utf8);
+  });
+}
 void Input::Composing(const std::string& utf8, int cursor) {
-  happenings.push_back({Happening::Kind::Composing, 0, {}, utf8, cursor, 0});
+  happenings.push_back([=, this] {
+    if (focused) focused->OnComposing(utf8, cursor);
+  });
 }
 void Input::Key(TextListener::Key key) {
-  happenings.push_back({Happening::Kind::Key, 0, {}, {}, static_cast<int>(key), 0});
+  happenings.push_back([=, this] {
+    if (focused) focused->OnKey(key);
+  });
 }
 
 // ---------------------------------------------------------------- once a frame
@@ -64,51 +84,22 @@ void Input::Step() {
   isSpaceDown = std::exchange(isSpacePending, false);
   pressedAt.reset();
   for (Finger& finger : fingers) finger.event.isMoving = false;
-  for (const Happening& happening : std::exchange(happenings, {})) Deal(happening);
-}
-
-void Input::Deal(const Happening& happening) {
-  switch (happening.kind) {
-    case Happening::Kind::Text:
-      if (focused) focused->OnText(happening.text);
-      return;
-    case Happening::Kind::Composing:
-      if (focused) focused->OnComposing(happening.text, happening.number);
-      return;
-    case Happening::Kind::Key:
-      if (focused) focused->OnKey(static_cast<TextListener::Key>(happening.number));
-      return;
-    case Happening::Kind::Lost:
-      return ReleaseAll();
-    case Happening::Kind::Wheel: {
-      const Graphic* touched = Hit(happening.position);
-      PassOn<WheelListener>(touched ? Nearest<WheelListener>(touched->node) : nullptr,
-                            [&](auto& listener) { listener.OnWheel(happening.notches); });
-      return;
-    }
-    default:
-      break;
-  }
-  Finger* finger = FingerFor(happening.pointer, happening.kind != Happening::Kind::Up);
-  if (!finger) return;
-  finger->event.delta = happening.position - finger->event.position;
-  finger->event.position = happening.position;
-  if (finger == &fingers.front()) pointerAt = happening.position;
-  if (happening.kind == Happening::Kind::Down) return Press(*finger);
-  if (happening.kind == Happening::Kind::Up) return Release(*finger);
-  finger->event.isMoving = true;
-  Drag(*finger);
+  for (const auto& happen : std::exchange(happenings, {})) happen();
 }
 
 /// With one finger allowed, the others are as if they weren't there until the first one is up.
-Input::Finger* Input::FingerFor(int pointer, bool isNew) {
-  const auto found = std::find_if(fingers.begin(), fingers.end(),
-                                  [=](const Finger& finger) { return finger.event.pointer == pointer; });
-  if (found != fingers.end()) return &*found;
-  if (!isNew || (!isMultiTouch && IsPointerDown())) return nullptr;
-  if (!isMultiTouch) fingers.clear();
-  fingers.emplace_back().event.pointer = pointer;
-  return &fingers.back();
+Input::Finger* Input::FingerAt(Vec2 position, int pointer, bool isNew) {
+  auto finger = std::ranges::find_if(fingers, [=](const Finger& each) { return each.event.pointer == pointer; });
+  if (finger == fingers.end()) {
+    if (!isNew || (!isMultiTouch && IsPointerDown())) return nullptr;
+    if (!isMultiTouch) fingers.clear();
+    finger = fingers.insert(fingers.end(), Finger{});
+    finger->event.pointer = pointer;
+  }
+  finger->event.delta = position - finger->event.position;
+  finger->event.position = position;
+  if (finger == fingers.begin()) pointerAt = position;
+  return &*finger;
 }
 
 bool Input::IsPointerDown() const {
@@ -152,6 +143,7 @@ void Input::Press(Finger& finger) {
 }
 
 void Input::Drag(Finger& finger) {
+  finger.event.isMoving = true;
   Graphic* touched = Hit(finger.event.position);
   Hover(finger, touched ? touched->node : nullptr);
   if (!finger.isDown) return;

@@ -117,14 +117,6 @@ class Input {
   void Step();
 
  private:
-  struct Happening {
-    enum class Kind { Down, Move, Up, Lost, Wheel, Text, Composing, Key } kind;
-    int pointer = 0;
-    Vec2 position;
-    std::string text;
-    int number = 0;
-    float notches = 0;
-  };
   struct Finger {
     PointerEvent event;
     Ref<Node> hovered;
@@ -133,17 +125,17 @@ class Input {
     bool isDragging = false;
   };
 
-  void Deal(const Happening& happening);
   void Press(Finger& finger);
   void Drag(Finger& finger);
   void Release(Finger& finger);
   void ReleaseAll();
   void Hover(Finger& finger, Node* touched);
-  Finger* FingerFor(int pointer, bool isNew);
+  /// The finger that is there now; none when it doesn't count.
+  Finger* FingerAt(Vec2 position, int pointer, bool isNew);
 
   Scenes& scenes;
   const View& view;
-  std::vector<Happening> happenings;
+  std::vector<std::function<void()>> happenings;  // since the last frame
   std::vector<Finger> fingers;
   std::optional<Vec2> pressedAt;
   Vec2 pointerAt;

@@ -129,6 +129,8 @@ class Node final : public Object {
   };
   const Placement& GetPlacement() const { return placement; }
   void SetPlacement(const Placement& next);
+  /// Leaves this much free on each side.
+  Node& FillParent(Vec2 margin = {});
 
   /// The pivot's place as measured from the anchors.
   Vec2 AnchoredPosition() const { return placement.position; }

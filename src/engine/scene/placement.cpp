@@ -22,6 +22,11 @@ void Node::SetAnchoredPosition(Vec2 position) {
   SetPlacement(next);
 }
 
+Node& Node::FillParent(Vec2 margin) {
+  SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, margin * -2});
+  return *this;
+}
+
 Vec2 Node::ParentSize() const { return above ? above->Size() : Vec2{}; }
 
 Vec3 Node::AnchorPoint() const {

@@ -10,6 +10,7 @@
 #include <utility>
 
 #include "engine/app.h"
+#include "engine/base/number.h"
 #include "engine/pictures/texture.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/graphic.h"
@@ -36,12 +37,6 @@ std::vector<std::string> Words(const char* text) {
   return {std::istream_iterator<std::string>(stream), {}};
 }
 
-bool IsNumber(const std::string& word) {
-  char* end = nullptr;
-  std::strtof(word.c_str(), &end);
-  return end != word.c_str() && *end == 0;
-}
-
 float Number(const std::vector<std::string>& words, size_t index, float missing = 0) {
   return index < words.size() ? std::strtof(words[index].c_str(), nullptr) : missing;
 }
@@ -53,7 +48,7 @@ float Number(const std::vector<std::string>& words, size_t index, float missing 
 void PlaceAt(Node::Placement& placement, const char* text) {
   std::vector<std::string> words = Words(text);
   std::string edge = "top-left";
-  if (!words.empty() && !IsNumber(words[0])) {
+  if (!words.empty() && !ReadNumber<float>(words[0])) {
     edge = words[0];
     words.erase(words.begin());
   }
@@ -485,6 +480,12 @@ Vec2 ElementBuild::Pair(const char* attribute, Vec2 missing) const {
 Box ElementBuild::Padding(const char* attribute) const {
   const std::vector<float> in = Numbers(attribute, {4});
   return in.empty() ? Box{} : Box{in[0], in[3], in[2], in[1]};
+}
+
+Vec2 ElementBuild::Align(Vec2 missing) const {
+  Vec2 align = missing;
+  if (!ReadAlign(Text("align"), align)) Complain("there is no alignment \"" + Text("align") + "\"");
+  return align;
 }
 
 }  // namespace engine

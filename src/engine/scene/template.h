@@ -99,6 +99,7 @@ struct ElementBuild : Attributes {
   Vec2 Pair(const char* attribute, Vec2 missing = {}) const;
   /// Left, top, right, bottom.
   Box Padding(const char* attribute) const;
+  Vec2 Align(Vec2 missing) const;
 };
 
 /// Registers an element beside its widget: static const ElementKind label("label", [](ElementBuild& b) { ... });

@@ -111,11 +111,6 @@ void Settings::Save() {
   if (!isChanged && !HasFailed()) return;
   if (!PutUnreadAside()) return;
   isChanged = false;
-  if (writer->Now() != Writer::State::Busy) {
-    isHandedNow = true;
-    handedFor = 0;
-    handedAt = steppedAt;
-  }
   writer->Do([place = file, text = Text(), with = companion] {
     if (with && with->write && !with->write()) return false;
     if (!place.empty() && !WriteWhole(place, text)) return false;
@@ -149,13 +144,8 @@ bool Settings::HasLoss() {
 
 void Settings::ForgetLoss() { Delete(lossKey); }
 
-void Settings::Step(double frameSeconds, double waitFactor) {
-  // A game that runs faster than the clock, as in a test, gives the worker a multiple of the time that a player
-  // would have given it. What this frame took is known in the next one.
-  handedFor += std::exchange(isHandedNow, false) ? 0 : frameSeconds * waitFactor;
-  const std::chrono::duration<double> real = std::chrono::steady_clock::now() - handedAt;
-  if (handedFor > real.count() && writer->Now() == Writer::State::Busy) writer->Finish(handedFor - real.count());
-  steppedAt = std::chrono::steady_clock::now();
+void Settings::Step(double frameSeconds, bool waitsForWorker) {
+  if (waitsForWorker) writer->Finish();
   if (!isChanged && !HasFailed()) return;
   changedFor += frameSeconds;
   if (changedFor >= saveAfter) Save();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <chrono>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -60,7 +59,7 @@ class Settings {
   /// The player knows.
   void ForgetLoss();
   /// Once a frame: what nobody saves is saved within a second of real play.
-  void Step(double frameSeconds, double waitFactor = 1);
+  void Step(double frameSeconds, bool waitsForWorker);
 
  private:
   using Value = std::variant<int, float, int64_t, std::string>;
@@ -81,9 +80,6 @@ class Settings {
   double changedFor = 0;
 
   std::shared_ptr<Companion> companion;  // until it's on the disk; the worker empties it
-  bool isHandedNow = false;              // in this frame
-  double handedFor = 0;
-  std::chrono::steady_clock::time_point handedAt, steppedAt = std::chrono::steady_clock::now();
   std::unique_ptr<Writer> writer = std::make_unique<Writer>();
 };
 

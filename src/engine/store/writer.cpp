@@ -1,6 +1,5 @@
 #include "engine/store/writer.h"
 
-#include <chrono>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -53,9 +52,9 @@ Writer::State Writer::Now() const {
   return Result();
 }
 
-void Writer::Finish(double seconds) {
+void Writer::Finish() {
   std::unique_lock lock(sync);
-  changed.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return Result() != State::Busy; });
+  changed.wait(lock, [this] { return Result() != State::Busy; });
 }
 
 }  // namespace engine

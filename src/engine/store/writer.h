@@ -23,8 +23,8 @@ class Writer {
   void Do(Job newest);
   /// How the last job has ended, once there is none left.
   State Now() const;
-  /// Waits for that, but not longer than somebody wants to.
-  void Finish(double seconds = 1e9);
+  /// Waits for that.
+  void Finish();
 
  private:
   void Work();

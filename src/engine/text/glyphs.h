@@ -37,7 +37,7 @@ class Glyphs {
   /// it.
   const Picture& Find(const Key& key, double moment);
   void KeepPage(int page, double moment) { pages[static_cast<size_t>(page)].lastUse = moment; }
-  const Texture& PageTexture(int page) const { return *pages[static_cast<size_t>(page)].texture; }
+  Texture& PageTexture(int page) const { return *pages[static_cast<size_t>(page)].texture; }
   int PageCount() const { return static_cast<int>(pages.size()); }
 
   /// Rises when pictures found before are no longer there.

@@ -44,13 +44,12 @@ void TextLayout::Place(const Box& room, const TextFit& fit) {
   }
   if (fit.cutsOff) CutOff(limit);
 
-  const int column = static_cast<int>(fit.align) % 3, row = static_cast<int>(fit.align) / 3;
   const float height = HeightOf(lines) * scale;
-  float top = room.top - (room.Height() - height) * static_cast<float>(row) / 2;
+  float top = room.top - (room.Height() - height) * (1 - fit.align.y);
   glyphs.clear();
   for (const Line& line : lines) {
     const float lineHeight = line.size * pitch * scale;
-    const float left = room.left + (room.Width() - line.width * scale) * static_cast<float>(column) / 2;
+    const float left = room.left + (room.Width() - line.width * scale) * fit.align.x;
     PlaceLine(line, {left, top - lineHeight / 2 - squareMiddle * line.size * scale});
     if (!readings.empty()) PlaceReadings(line, room);
     top -= lineHeight;

@@ -15,17 +15,9 @@ namespace engine {
 
 class Font;
 
-// clang-format off
-enum class TextAlign {
-  UpperLeft, UpperCenter, UpperRight,
-  MiddleLeft, MiddleCenter, MiddleRight,
-  LowerLeft, LowerCenter, LowerRight,
-};
-// clang-format on
-
 /// How text fills its rectangle.
 struct TextFit {
-  TextAlign align = TextAlign::UpperLeft;
+  Vec2 align{0, 1};  // where it stands there: left and low are 0
   bool wraps = false;
   bool cutsOff = false;  // what finds no room becomes "…"; else it stands out of the rectangle
   float smallest = 0;    // the size down to which it may shrink to find room; 0: it never does

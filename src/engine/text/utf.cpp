@@ -2,6 +2,7 @@
 
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
+#include <unicode/unistr.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
@@ -30,38 +31,16 @@ char32_t NextCodePoint(std::string_view utf8, size_t& at) {
 }  // namespace
 
 std::u16string ToUtf16(std::string_view utf8) {
-  std::u16string utf16;
-  utf16.reserve(utf8.size());
-  for (size_t at = 0; at < utf8.size();) {
-    const char32_t codePoint = NextCodePoint(utf8, at);
-    if (U_IS_BMP(codePoint)) {
-      utf16 += static_cast<char16_t>(codePoint);
-    } else {
-      utf16 += {U16_LEAD(codePoint), U16_TRAIL(codePoint)};
-    }
-  }
-  return utf16;
+  const auto text = icu::UnicodeString::fromUTF8(utf8);
+  return {text.getBuffer(), static_cast<size_t>(text.length())};
 }
 
 std::string ToUtf8(std::u16string_view utf16) {
   std::string utf8;
-  utf8.reserve(utf16.size() * 3);
-  for (size_t at = 0; at < utf16.size();) {
-    char32_t codePoint;
-    U16_NEXT_OR_FFFD(utf16.data(), at, utf16.size(), codePoint);
-    char bytes[U8_MAX_LENGTH];
-    int length = 0;
-    U8_APPEND_UNSAFE(bytes, length, codePoint);
-    utf8.append(bytes, static_cast<size_t>(length));
-  }
-  return utf8;
+  return icu::UnicodeString(false, utf16.data(), static_cast<int32_t>(utf16.size())).toUTF8String(utf8);
 }
 
-int Utf16Length(std::string_view utf8) {
-  int units = 0;
-  for (size_t at = 0; at < utf8.size();) units += U16_LENGTH(NextCodePoint(utf8, at));
-  return units;
-}
+int Utf16Length(std::string_view utf8) { return static_cast<int>(ToUtf16(utf8).size()); }
 
 std::string_view CutToUtf16(std::string_view utf8, int units) {
   size_t kept = 0;

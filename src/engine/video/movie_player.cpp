@@ -21,10 +21,6 @@ const ElementKind movieElement("movie", [](ElementBuild& build) { build.node.Add
 /// A picture may be this far from its sound before it jumps.
 constexpr double loosest = 0.1;
 
-/// Without a screen that somebody watches, time runs as fast as it can, and the decoder is waited for: a walk comes
-/// to the same picture each time. A movie that nobody looks at is hardly decoded.
-bool IsWatched() { return App::Get().draw != nullptr; }
-
 }  // namespace
 
 MoviePlayer::MoviePlayer() = default;
@@ -40,7 +36,7 @@ void MoviePlayer::SetFile(std::string file) {
 void MoviePlayer::Prepare() {
   if (reel) return;
   reel = std::make_unique<Reel>(files, isLoop);
-  if (!IsWatched()) reel->WaitUntilOpen();
+  if (App::Get().waitsForWorkers) reel->WaitUntilOpen();
 }
 
 void MoviePlayer::Play() {
@@ -133,7 +129,7 @@ void MoviePlayer::Advance(double seconds) {
 // ---------------------------------------------------------------- pictures
 
 void MoviePlayer::Draw(Brush& brush) {
-  const MoviePicture* picture = reel ? reel->At(time, !IsWatched()) : nullptr;
+  const MoviePicture* picture = reel ? reel->At(time, App::Get().waitsForWorkers) : nullptr;
   if (picture && picture->time != shownFrom) Show(*picture);
   if (texture) brush.Picture(*texture, node->GetRect(), {0, 0, 1, 1});
 }

@@ -32,12 +32,6 @@ class Beside : public TouchField, public ClickListener {
   Ref<Dropdown> dropdown;
 };
 
-Node& AddFilling(Node& parent, std::string name, Vec2 edge = {}) {
-  Node& node = parent.AddChild(std::move(name));
-  node.SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, edge * -2});
-  return node;
-}
-
 std::vector<std::string> Split(const std::string& text) {
   std::vector<std::string> parts;
   for (size_t at = 0; at < text.size();) {
@@ -90,7 +84,7 @@ void Dropdown::OnDisable() {
 /// On top of the scene: no scroll view cuts it off there.
 void Dropdown::Open() {
   if (IsOpen() || options.empty() || !node->GetScene()) return;
-  list = AddFilling(node->GetScene()->Root(), "Dropdown List");
+  list = node->GetScene()->Root().AddChild("Dropdown List").FillParent();
   auto& layer = list->Add<Layer>();
   if (const auto* own = node->GetAbove<Layer>()) {
     layer.Set(own->sortingLayer, own->order + 1);
@@ -133,9 +127,9 @@ void Dropdown::LayPaper(const Look& look) {
 
 void Dropdown::AddRows(Node& paper, const Look& look) {
   const float edge = look.Number("edge"), height = look.Number("row");
-  Node& window = AddFilling(paper, "Window", {edge, edge});
+  Node& window = paper.AddChild("Window").FillParent({edge, edge});
   window.Add<Window>();
-  Node& rows = AddFilling(window, "Rows");
+  Node& rows = window.AddChild("Rows").FillParent();
   for (int i = 0; i < static_cast<int>(options.size()); ++i) {
     Node& row = rows.AddChild();
     row.SetPlacement({{0, 1}, {1, 1}, {0.5f, 1}, {0, -height * static_cast<float>(i)}, {0, height}});

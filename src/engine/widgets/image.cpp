@@ -125,7 +125,7 @@ void Image::DrawPicture(Brush& brush) const {
   if (fillAmount < 1) EndAt(columns, filled);
   const Pieces rows = Lay(down, rect.Height());
 
-  const Texture& texture = *sprite->texture;
+  Texture& texture = *sprite->texture;
   const Vec2 size{static_cast<float>(texture.Width()), static_cast<float>(texture.Height())};
   const auto plain = texture.ColorOf(sprite->Middle());
   for (const Piece& row : rows) {

@@ -1,7 +1,6 @@
 #include "engine/widgets/label.h"
 
 #include <algorithm>
-#include <array>
 #include <cstdlib>
 #include <tuple>
 
@@ -89,11 +88,9 @@ void Label::SetFit(const TextFit& next) {
 
 void Label::SetColor(Color next) {
   style.color = next;
-  if (next == GetColor()) return;
-  ink = next.WithAlpha(1);
-  quadScale = 0;
+  if (ink != next.WithAlpha(1)) quadScale = 0;
+  Change(ink, next.WithAlpha(1));
   Graphic::SetColor(White.WithAlpha(next.a));
-  MarkChanged();
 }
 
 void Label::ShowOnly(int signs) {
@@ -209,17 +206,6 @@ void Label::AddQuads(float outline, double moment) {
 
 namespace {
 
-TextAlign ReadAlign(const ElementBuild& build) {
-  constexpr std::array<std::string_view, 9> names{"upper-left",  "upper-center",  "upper-right",
-                                                  "middle-left", "middle-center", "middle-right",
-                                                  "lower-left",  "lower-center",  "lower-right"};
-  const std::string wanted = build.Text("align", names[0]);
-  const auto found = std::find(names.begin(), names.end(), wanted);
-  if (found != names.end()) return static_cast<TextAlign>(found - names.begin());
-  build.Complain("there is no alignment \"" + wanted + "\"");
-  return TextAlign::UpperLeft;
-}
-
 TextStyle ReadStyle(const ElementBuild& build) {
   TextStyle style = build.Has("style") ? build.templates.styles.Text(build.Text("style")) : TextStyle();
   const std::string face = build.OneOf("face", {"serif", "sans"});
@@ -255,7 +241,7 @@ const ElementKind element("label", [](ElementBuild& build) {
   label.SetStyle(ReadStyle(build));
   label.SetText(ReadLines(build.Text("text")));
   label.SetSpacing(build.Number("spacing"));
-  label.SetFit({ReadAlign(build), build.Flag("wrap"), build.Flag("cut"), build.Number("smallest")});
+  label.SetFit({build.Align(TextFit().align), build.Flag("wrap"), build.Flag("cut"), build.Number("smallest")});
   if (build.Has("outline")) ReadOutline(label, build);
 });
 

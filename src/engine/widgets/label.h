@@ -42,8 +42,8 @@ class Label : public Graphic {
   const TextFit& Fit() const { return fit; }
 
   /// The colour of the letters. The outline and parts with a colour of their own keep theirs but fade with it.
-  void SetColor(Color next);
-  Color GetColor() const { return ink * Graphic::GetColor(); }
+  void SetColor(Color next) override;
+  Color GetColor() const override { return ink * Tint(); }
   void SetOutline(float width, Color edge);
   Color OutlineColor() const { return outlineColor; }
 

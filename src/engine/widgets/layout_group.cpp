@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <initializer_list>
-#include <sstream>
 
 #include "engine/app.h"
 #include "engine/base/timers.h"
@@ -171,28 +169,13 @@ void LayoutGroup::LateUpdate() {
 
 namespace {
 
-/// "middle-left", as for text; one word alone changes one direction.
-Vec2 ReadAlign(const ElementBuild& build, Vec2 align) {
-  std::istringstream words(build.Text("align"));
-  for (std::string word; std::getline(words, word, '-');) {
-    const auto says = [&](float& side, std::initializer_list<const char*> names) {
-      const auto found = std::find(names.begin(), names.end(), word);
-      if (found != names.end()) side = static_cast<float>(found - names.begin()) / 2;
-      return found != names.end();
-    };
-    if (!says(align.x, {"left", "center", "right"}) && !says(align.y, {"lower", "middle", "upper"}))
-      build.Complain("there is no alignment \"" + word + "\"");
-  }
-  return align;
-}
-
 Element Builder(LayoutGroup::Shape shape) {
   return [shape](ElementBuild& build) {
     auto& group = build.node.Add<LayoutGroup>();
     group.shape = shape;
     group.spacing = build.Pair("spacing");
     group.padding = build.Padding("padding");
-    group.align = ReadAlign(build, group.align);
+    group.align = build.Align(group.align);
     group.cell = build.Pair("cell", group.cell);
     group.columns = static_cast<int>(build.Number("columns"));
     const Node::Placement& place = build.node.GetPlacement();

@@ -124,7 +124,7 @@ void ParticleSystem::DrawOne(Brush& brush, const Particle& particle) const {
   const Vec2 across = Turned({half.x, 0}, turn), up = Turned({0, half.y}, turn);
   const Vec2 corners[] = {middle - across - up, middle + across - up, middle + across + up, middle - across + up};
 
-  const Texture& texture = *particle.sprite->texture;
+  Texture& texture = *particle.sprite->texture;
   const Box& pixels = particle.sprite->pixels;
   const Vec2 pixel{1.f / static_cast<float>(texture.Width()), 1.f / static_cast<float>(texture.Height())};
   const float left = pixels.left * pixel.x, right = pixels.right * pixel.x;

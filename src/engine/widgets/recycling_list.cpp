@@ -31,11 +31,9 @@ void RecyclingList::Awake() {
 
 void RecyclingList::Furnish() {
   if (rows) return;
-  Node& whole = node->AddChild("Content");
-  whole.SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  Node& whole = node->AddChild("Content").FillParent();
   SetContent(whole);
-  rows = whole.AddChild("Rows");
-  rows->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  rows = whole.AddChild("Rows").FillParent();
   rows->SetOffsets({padding.left, padding.bottom}, {-padding.right, -padding.top});
 }
 

@@ -86,7 +86,7 @@ void Slider::DressParts(const Look& look) {
   track->SetPlacement(
       {{0, 0.5f}, {1, 0.5f}, {0.5f, 0.5f}, {(left - right) / 2, 0}, {-left - right, groove ? groove->body.y : 0}});
   fill->SetSprite(look.Picture("fill"));
-  fill->node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  fill->node->FillParent();
   knob->SetSprite(look.Picture("knob"));
   knob->SetNativeSize();
   grip.scale = look.Number("grip", 1);

@@ -30,23 +30,16 @@ void PlaceIcon(Image& icon, float x, float size, float up = 0) {
   icon.node->SetPlacement({anchor, anchor, {0.5f, 0.5f}, {x, up}, body * scale});
 }
 
-void PlaceWords(Label& words, float left, float right, float up, TextAlign align) {
+void PlaceWords(Label& words, float left, float right, float up, Vec2 align) {
   words.SetFit({.align = align, .wraps = false, .cutsOff = true, .smallest = smallestText});
   words.node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {(left - right) / 2, up}, {-left - right, 0}});
-}
-
-TextAlign AlignNamed(std::string_view name) {
-  return name == "left"    ? TextAlign::MiddleLeft
-         : name == "right" ? TextAlign::MiddleRight
-                           : TextAlign::MiddleCenter;
 }
 
 }  // namespace
 
 Node& StyledControl::Content() {
   if (!content) {
-    content = node->AddChild("Content");
-    content->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+    content = node->AddChild("Content").FillParent();
     motion.moved = content;
   }
   return *content;
@@ -156,7 +149,7 @@ void StyledControl::Arrange(const Look& look) {
   if (icon) PlaceIcon(*icon, isAligned || hasText(label) ? iconAt : 0, look.Number("icon-size"), iconUp);
   if (end) PlaceIcon(*end, -look.Number("end-at"), look.Number("end-size"));
   if (number) {
-    number->SetFit({.align = TextAlign::MiddleCenter, .wraps = false});
+    number->SetFit({.align = {0.5f, 0.5f}, .wraps = false});
     number->node->SetPlacement({{0, 0}, {0, 1}, {0.5f, 0.5f}, {iconAt, 0}, {2 * iconAt, 0}});
   }
 
@@ -164,8 +157,9 @@ void StyledControl::Arrange(const Look& look) {
   const float left = isAligned || hasIcon ? look.Number("text-at", right) : right;
   const float noteDown = look.Number("note-down");
   const bool isNoteBeside = hasText(note) && noteDown == 0, isNoteBelow = hasText(note) && noteDown > 0;
-  const TextAlign align = AlignNamed(look.Text("align", hasIcon ? "left" : "center"));
-  if (note) PlaceWords(*note, left, right, -noteDown, noteDown > 0 ? align : TextAlign::MiddleRight);
+  Vec2 align{hasIcon ? 0 : 0.5f, 0.5f};
+  ReadAlign(look.Text("align"), align);
+  if (note) PlaceWords(*note, left, right, -noteDown, noteDown > 0 ? align : Vec2{1, 0.5f});
   if (!label) return;
   const float taken = isNoteBeside ? note->PreferredSize().x + 12 : 0;
   PlaceWords(*label, left, right + taken, isNoteBelow || iconUp != 0 ? look.Number("text-up") : 0, align);

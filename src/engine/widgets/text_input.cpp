@@ -34,12 +34,6 @@ float Scroll(float now, float caretBegin, float caretEnd, float textEnd, float r
   return std::max({0.f, caretEnd - room, std::min(now, most)});
 }
 
-Node& AddFilling(Node& parent, const char* name, Vec2 margin = {}) {
-  Node& node = parent.AddChild(name);
-  node.SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, margin * -2});
-  return node;
-}
-
 }  // namespace
 
 /// What lies under the letters: the selection, the line below composed text, the caret.
@@ -70,21 +64,19 @@ void TextInput::SetStyle(const std::string& name) {
 void TextInput::Furnish(float margin) {
   frame = &node->GetOrAdd<Image>();
   frame->SetStaysClear(true);
-  Node& area = AddFilling(*node, "Area", {margin, margin / 2});
+  Node& area = node->AddChild("Area").FillParent({margin, margin / 2});
   area.Add<Window>();
-  hint = &AddFilling(area, "Hint").Add<Label>();
-  Node& letters = AddFilling(area, "Text");
+  hint = &area.AddChild("Hint").FillParent().Add<Label>();
+  Node& letters = area.AddChild("Text").FillParent();
   letters.Add<Marks>(*this);
   label = &letters.Add<Label>();
   label->SetPlain(true);
-  SetMultiline(hasLines);
+  SetMultiline(isMultiline);
 }
 
-void TextInput::SetMultiline(bool isMultiline) {
-  hasLines = draft.hasLines = isMultiline;
-  const TextFit fit{.align = isMultiline ? TextAlign::UpperLeft : TextAlign::MiddleLeft,
-                    .wraps = isMultiline,
-                    .keepsPhrases = false};
+void TextInput::SetMultiline(bool next) {
+  isMultiline = draft.hasLines = next;
+  const TextFit fit{.align = {0, next ? 1 : 0.5f}, .wraps = next, .keepsPhrases = false};
   for (Label* each : {label.Get(), hint.Get()}) {
     if (each) each->SetFit(fit);
   }
@@ -252,7 +244,7 @@ void TextInput::ScrollToCaret() {
     const Box room = label->node->GetRect(), box = CaretBox();
     const Box end = label->CharacterBox(Utf16Length(draft.Shown()));
     const Vec2 now = label->node->AnchoredPosition();
-    if (hasLines) {
+    if (isMultiline) {
       offset.y = Scroll(now.y, room.top - box.top, room.top - box.bottom, room.top - end.bottom, room.Height());
     } else {
       offset.x = -Scroll(-now.x, box.left - room.left, box.right - room.left, end.right - room.left, room.Width());

@@ -24,7 +24,7 @@ class TextInput : public Control, public ClickListener, public TextListener {
   /// How much can be typed, in UTF-16 units; 0: no end.
   int CharacterLimit() const { return draft.limit; }
   void SetCharacterLimit(int units) { draft.limit = units; }
-  void SetMultiline(bool isMultiline);
+  void SetMultiline(bool next);
   /// A text of several lines may still be one paragraph, without line ends of the player's own.
   void SetTakesLineEnds(bool takes) { draft.hasLines = takes; }
   /// For passwords: one sees dots, and nothing of it reaches the clipboard.
@@ -77,7 +77,7 @@ class TextInput : public Control, public ClickListener, public TextListener {
   Draft draft;
   std::string text;
   std::string style;
-  bool hasLines = false;
+  bool isMultiline = false;
   bool isSecret = false;
   Color markColor;
   bool isCaretShown = false;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <chrono>
 #include <functional>
 #include <future>
@@ -56,12 +55,11 @@ class Load {
 
   Load(std::string loadName, std::future<Made> result) : name(std::move(loadName)), coming(std::move(result)) {}
 
-  /// Asked once a frame. A game that runs faster than the clock, as in a test, gives the worker a multiple of the
-  /// time that a player would have given it: what comes when doesn't depend on the machine.
+  /// Asked once a frame.
   bool HasCome() {
-    const engine::App& app = engine::App::Get();
-    const std::chrono::duration<double> real = std::chrono::steady_clock::now() - askedAt;
-    if (!WaitFor((app.RealTime() - playedBefore) * app.waitFactor - real.count())) return false;
+    if (engine::App::Get().waitsForWorkers && coming.valid()) coming.wait();
+    if (!IsDone()) return false;
+    if (coming.valid()) engine::Attempt(name, [this] { made = coming.get(); });
     std::erase_if(UnderWay(), [this](const auto& load) { return load.get() == this; });
     return true;
   }
@@ -75,34 +73,22 @@ class Load {
 
   /// For one that nobody waits for any more: its failure is no news, and would come at any time.
   bool HasEnded() {
-    if (!coming.valid()) return true;
-    if (!IsReady(0)) return false;
+    if (!IsDone()) return false;
     try {
-      made = coming.get();
+      if (coming.valid()) made = coming.get();
     } catch (const std::exception&) {
     }
     return true;
   }
 
-  /// Takes the result over as soon as there is one.
-  bool WaitFor(double seconds) {
-    if (!coming.valid()) return true;
-    if (!IsReady(seconds)) return false;
-    engine::Attempt(name, [this] { made = coming.get(); });
-    return true;
-  }
-
-  bool IsReady(double seconds) const {
-    const auto patience = std::chrono::microseconds(static_cast<long>(std::max(seconds, 0.0) * 1e6));
-    return coming.wait_for(patience) == std::future_status::ready;
+  /// Its result can be taken over, or has been.
+  bool IsDone() const {
+    return !coming.valid() || coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   }
 
   const std::string name;
   std::future<Made> coming;
   Made made;
-  // The next frame's time counts from the beginning of this one, however long that lasts.
-  const std::chrono::steady_clock::time_point askedAt = engine::App::Get().FrameBegan();
-  const double playedBefore = engine::App::Get().RealTime();
 };
 
 /// Waits at least until the next frame, so that nothing is answered inside the call that asked for it.

@@ -1,8 +1,9 @@
 #include "scenario/script/tag.h"
 
 #include <algorithm>
-#include <charconv>
 #include <stdexcept>
+
+#include "engine/base/number.h"
 
 namespace Zeph::Novel {
 namespace {
@@ -19,12 +20,8 @@ std::vector<std::string> Split(std::string_view text, char sign) {
 }
 
 template <class T>
-T ReadNumber(const std::string& text, T missing) {
-  T value{};
-  const char* end = text.data() + text.size();
-  const char* begin = text.data() + (text.starts_with('+') ? 1 : 0);
-  const auto [last, error] = std::from_chars(begin, end, value);
-  return error == std::errc() && last == end && !text.empty() ? value : missing;
+T NumberIn(std::string_view text, T missing) {
+  return engine::ReadNumber<T>(text.substr(text.starts_with('+') ? 1 : 0)).value_or(missing);
 }
 
 int Digit(char sign) { return sign >= '1' && sign <= '9' ? sign - '0' : 0; }
@@ -59,9 +56,9 @@ std::string Tag::Text(std::string_view attribute, std::string_view missing) cons
   return Has(attribute) ? Text(attribute) : std::string(missing);
 }
 
-int Tag::Int(std::string_view attribute, int missing) const { return ReadNumber(Text(attribute), missing); }
+int Tag::Int(std::string_view attribute, int missing) const { return NumberIn(Text(attribute), missing); }
 
-float Tag::Float(std::string_view attribute, float missing) const { return ReadNumber(Text(attribute), missing); }
+float Tag::Float(std::string_view attribute, float missing) const { return NumberIn(Text(attribute), missing); }
 
 std::vector<std::string> Tag::List(std::string_view attribute) const {
   return Has(attribute) ? Split(Text(attribute), ',') : std::vector<std::string>();

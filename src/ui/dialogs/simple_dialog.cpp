@@ -74,7 +74,7 @@ SimpleDialog* SimpleDialog::SetMessage(const std::string& msg, int fontSize) {
   return Arrange();
 }
 
-SimpleDialog* SimpleDialog::SetMessageAlign(TextAlign align) {
+SimpleDialog* SimpleDialog::SetMessageAlign(Vec2 align) {
   TextFit fit = Msg->Fit();
   fit.align = align;
   Msg->SetFit(fit);

@@ -44,7 +44,7 @@ class SimpleDialog : public BaseDialogContent {
 
   SimpleDialog* SetTitle(const std::string& title);
   SimpleDialog* SetMessage(const std::string& msg, int fontSize = MESSAGE_FONT_SIZE);
-  SimpleDialog* SetMessageAlign(TextAlign align);
+  SimpleDialog* SetMessageAlign(Vec2 align);
   SimpleDialog* SetSize(DialogSize size);
   /// Shows this icon, as "lock", on the seal instead of a letter.
   SimpleDialog* SetSeal(const std::string& icon);

@@ -37,13 +37,13 @@ void WebViewObject::Init(bool transparent, Message error, Message loaded) {
   onError = std::move(error);
   onLoaded = std::move(loaded);
   if (page) return;
-  node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  node->FillParent();
   Node* made = App::Get().templates.Instantiate("page/TextPage", node);
   page = made ? made->Get<TextPage>() : nullptr;
   if (!page) return;
   page->paper->SetActive(!transparent);
   // Somebody else's paper has margins of its own.
-  if (transparent) page->node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
+  if (transparent) page->node->FillParent();
   page->node->SetActive(false);
 }
 

@@ -33,7 +33,7 @@ struct SmallPackage : TemporaryFolder {
 
 class SpritesTest : public SmallPackage, public DrawnApp {
  protected:
-  SpritesTest() : DrawnApp({.package = path, .home = {}}) {}
+  SpritesTest() : DrawnApp(path) {}
 
   /// As long as a page fades in.
   void DrawLong() {

@@ -9,7 +9,6 @@
 #include "engine/widgets/image.h"
 #include "engine/window/offscreen.h"
 #include "tests/support/running_app.h"
-#include "tests/support/shipped_package.h"
 
 /// A game whose picture can be read. At 640 x 1136 pixels a unit is a pixel; places here count from the top left.
 class DrawnApp : public RunningApp {
@@ -47,12 +46,6 @@ class DrawnApp : public RunningApp {
   }
 
   using RunningApp::RunningApp;
-  /// With the shaders that ship.
-  static engine::App::Setup Shipped() {
-    engine::App::Setup setup = Plain();
-    setup.package = ShippedPackage();
-    return setup;
-  }
 
   engine::Offscreen screen{app, 640, 1136};
   engine::Node& root = app.scenes.Active().Root();

@@ -5,6 +5,7 @@
 #include "engine/pictures/material.h"
 #include "engine/window/picture.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/shipped_package.h"
 
 using namespace engine;
 
@@ -12,7 +13,7 @@ namespace {
 
 class PictureTest : public DrawnApp {
  protected:
-  PictureTest() : DrawnApp(Shipped()) {}
+  PictureTest() : DrawnApp(ShippedPackage()) {}
 
   /// 10 x 10 pixels in nine colours; edges of 3 left, 2 at the top, 4 right and 3 below.
   static std::shared_ptr<Texture> Patches() {

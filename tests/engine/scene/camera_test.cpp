@@ -4,6 +4,7 @@
 #include "engine/scene/input.h"
 #include "engine/store/package.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/shipped_package.h"
 
 using namespace engine;
 
@@ -12,7 +13,7 @@ namespace {
 /// A stage that a camera looks at, and the interface beside it.
 class CameraTest : public DrawnApp {
  protected:
-  CameraTest() : DrawnApp(Shipped()) {
+  CameraTest() : DrawnApp(ShippedPackage()) {
     camera.depth = -2;
     camera.node->SetPosition({0, 0, -1000});
     stage.Add<Layer>().SetCamera(camera);

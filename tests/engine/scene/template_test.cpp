@@ -44,7 +44,7 @@ const struct {
     {"<row padding='2x'/>", "padding=\"2x\" should be 4 numbers"},
     {"<row padding='2 4'/>", "padding=\"2 4\" should be 4 numbers"},
     {"<row spacing='4' padding='1 2 3 4' align='middle-left'/>", ""},
-    {"<row align='midle-left'/>", "there is no alignment \"midle\""},
+    {"<row align='midle-left'/>", "there is no alignment \"midle-left\""},
     {"<image fit='covr'/>", "fit=\"covr\" should be cover"},
     {"<image touch='yes'/>", "touch=\"yes\" should be true or false"},
     {"<image amount='half'/>", "amount=\"half\" should be a number"},
@@ -73,9 +73,7 @@ struct HasLayouts {
 
 class TemplateTest : protected HasLayouts, public RunningApp {
  protected:
-  TemplateTest() : RunningApp({.package = folder.path, .home = {}, .seed = 1}) {
-    Stack::SetSortingLayers({"Background", "Contents"});
-  }
+  TemplateTest() : RunningApp(folder.path) { Stack::SetSortingLayers({"Background", "Contents"}); }
   ~TemplateTest() override { Stack::SetSortingLayers({}); }
 };
 

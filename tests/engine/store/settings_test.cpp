@@ -6,7 +6,6 @@
 #include <fstream>
 #include <functional>
 #include <future>
-#include <thread>
 
 #include "tests/support/running_app.h"
 #include "tests/support/temporary_folder.h"
@@ -64,20 +63,15 @@ TEST(SettingsTest, OnlyTheNewestStateIsWrittenAndWhatBelongsToItFirst) {
   EXPECT_EQ(done, (std::vector<std::string>{"write 1 with 0", "tidy 1 with 1", "write 3 with 1", "tidy 3 with 3"}));
 }
 
-/// A page has opened, which took its time, and the disk is busy.
-TEST(SettingsTest, NoFrameWaitsForTheDiskBecauseTheLastOneWasLong) {
-  using Clock = std::chrono::steady_clock;
-  constexpr std::chrono::milliseconds whole(600);
-  const double seconds = std::chrono::duration<double>(whole).count();
+TEST(SettingsTest, NoPlayersFrameWaitsForTheDisk) {
   std::promise<void> goesOn;
   Settings settings("");
-  settings.Step(0);
-  std::this_thread::sleep_for(whole);
-  settings.SaveWith({[&] { return goesOn.get_future().wait(), true; }, {}});
-  const auto began = Clock::now();
-  settings.Step(seconds);
-  settings.Step(seconds);
-  EXPECT_LT(Clock::now() - began, whole / 2);
+  const auto write = [&] {
+    return goesOn.get_future().wait_for(std::chrono::minutes(1)) == std::future_status::ready;
+  };
+  settings.SaveWith({write, {}});
+  settings.Step(5, false);
+  EXPECT_FALSE(settings.IsSaved() || settings.HasFailed());
   goesOn.set_value();
   EXPECT_TRUE(settings.Finish());
 }

@@ -128,12 +128,10 @@ TEST(TextLayout, MeasuresWhatItWillTake) {
 }
 
 TEST(TextLayout, StandsWhereItIsAskedTo) {
-  for (int align = 0; align < 9; ++align) {
-    TextFit fit;
-    fit.align = static_cast<TextAlign>(align);
-    const Box first = Placed("灯台", {100, 90}, fit).CharacterBox(0);
-    EXPECT_NEAR(first.left, static_cast<float>(align % 3) * 30, 0.1) << align;
-    EXPECT_NEAR(first.top, 85 - static_cast<float>(align / 3) * 30, 0.1) << align;
+  for (const Vec2 align : {Vec2{0, 1}, {0.5f, 0.5f}, {1, 0}}) {
+    const Box first = Placed("灯台", {100, 90}, {.align = align}).CharacterBox(0);
+    EXPECT_NEAR(first.left, align.x * 60, 0.1);
+    EXPECT_NEAR(first.top, 25 + align.y * 60, 0.1);
   }
 }
 

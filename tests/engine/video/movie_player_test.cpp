@@ -164,7 +164,8 @@ TEST_F(MoviePlayerTest, ItsSoundPlaysWithIt) {
   EXPECT_EQ(player.GetStatus(), Status::Ended);
 }
 
-TEST_F(MoviePlayerTest, OnAWatchedScreenNothingWaitsForTheDecoder) {
+TEST_F(MoviePlayerTest, NoPlayerWaitsForTheDecoder) {
+  app.waitsForWorkers = false;
   app.draw = [this] { screen.Draw(); };
   player.SetFile(colours);
   player.Play();

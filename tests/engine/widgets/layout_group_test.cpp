@@ -17,11 +17,7 @@ class LayoutGroupTest : public TouchedApp {
     const Box outer = child.Parent()->WorldBounds(), inner = child.WorldBounds();
     return {inner.left - outer.left, outer.top - inner.bottom, inner.right - outer.left, outer.top - inner.top};
   }
-  Node& AddOpen(Node& parent) {
-    Node& child = parent.AddChild();
-    child.SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}});
-    return child;
-  }
+  Node& AddOpen(Node& parent) { return parent.AddChild().FillParent(); }
 
   Node& node = Put({0, 0}, {400, 300});
   LayoutGroup& group = node.Add<LayoutGroup>();

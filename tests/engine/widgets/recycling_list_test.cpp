@@ -29,18 +29,13 @@ struct RowLayout {
     std::filesystem::create_directory(folder.path / "layouts");
     std::ofstream(folder.path / "layouts/row.xml") << "<node size=\"500 50\"/>";
   }
-  App::Setup WithLayout() const {
-    App::Setup setup;
-    setup.package = folder.path;
-    return setup;
-  }
   TemporaryFolder folder;
 };
 
 /// A view of 400 on rows of 100 and 60 in turn, 10 apart: two of them every 180.
 class RecyclingListTest : protected RowLayout, public TouchedApp {
  protected:
-  RecyclingListTest() : TouchedApp(WithLayout()) {
+  RecyclingListTest() : TouchedApp(folder.path) {
     list.spacing = 10;
     list.SetDelegate(filler);
     app.Frame(frame);

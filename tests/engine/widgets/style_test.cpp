@@ -15,12 +15,7 @@ namespace {
 /// Controls as the style sheet dresses them.
 class StyleTest : public TouchedApp {
  protected:
-  static App::Setup WithPackage() {
-    App::Setup setup = Plain();
-    setup.package = ShippedPackage();
-    return setup;
-  }
-  StyleTest() : TouchedApp(WithPackage()) {}
+  StyleTest() : TouchedApp(ShippedPackage()) {}
 };
 
 TEST_F(StyleTest, AButtonWearsItsState) {

@@ -22,11 +22,6 @@ struct Surroundings {
     std::ofstream(folder.path / "style.xml") << "<style><text name=\"t\" size=\"20\" color=\"black\"/>"
                                                 "<input name=\"field\" text=\"t\" margin=\"10\"/></style>";
   }
-  App::Setup WithStyles() const {
-    App::Setup setup = {};
-    setup.package = folder.path;
-    return setup;
-  }
   TemporaryFolder folder;
   std::string heard;
   bool isKeyboardOpen = false;
@@ -35,7 +30,7 @@ struct Surroundings {
 /// A field for five signs in the middle of the screen.
 class TextInputTest : protected Surroundings, public RunningApp {
  protected:
-  TextInputTest() : RunningApp(WithStyles()) {
+  TextInputTest() : RunningApp(folder.path) {
     Node& node = app.scenes.Active().Root().AddChild("Field");
     node.SetSize({120, 80});
     field = &node.Add<TextInput>();

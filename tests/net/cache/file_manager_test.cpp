@@ -18,17 +18,7 @@ namespace {
 /// The real layouts and pictures, with resources of the test's own.
 class FileManagerTest : protected HasSmallPackage, public RunningGame {
  protected:
-  FileManagerTest() : RunningGame(Setup(package)) {}
-
-  static engine::App::Setup Setup(const SmallPackage& package) {
-    for (const auto& entry : std::filesystem::directory_iterator(ShippedPackage())) {
-      const auto name = entry.path().filename();
-      if (name != "data" && name != "buildin") create_symlink(entry.path(), package.folder.path / name);
-    }
-    engine::App::Setup setup = Plain();
-    setup.package = package.folder.path;
-    return setup;
-  }
+  FileManagerTest() : RunningGame(LinkShippedPackage(package.folder.path, {"data", "buildin"})) {}
 };
 
 TEST_F(FileManagerTest, MediaLieInTheirFolderBeforeTheGameIsReady) {

@@ -3,10 +3,8 @@
 #include <chrono>
 #include <future>
 #include <set>
-#include <thread>
 
 #include "core/engine.h"
-#include "engine/base/timers.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/pictures/stored_picture.h"
 #include "engine/pictures/texture.h"
@@ -78,27 +76,20 @@ TEST_F(LoadTest, EveryWorkerDeciphers) {
   EXPECT_EQ(come, wanted);
 }
 
-/// A page has opened, which took its time, and wants a picture.
-TEST_F(LoadTest, NoFrameWaitsForAWorkerBecauseTheLastOneWasLong) {
-  using Clock = std::chrono::steady_clock;
-  app.waitFactor = 1;
-  constexpr std::chrono::milliseconds whole(600);
-  const auto opened = std::make_shared<std::promise<void>>();
+TEST_F(LoadTest, NoPlayersFrameWaitsForAWorker) {
+  std::promise<void> opened;
   std::vector<std::shared_ptr<std::string>> come;
-  const auto make = [opened] {
-    opened->get_future().wait();
+  const auto make = [isOpen = opened.get_future().share()] {
+    isOpen.wait_for(std::chrono::minutes(1));
     return std::make_shared<std::string>("a picture");
   };
-  app.timers.After(somebody, 0, [&] {
-    std::this_thread::sleep_for(whole);
-    app.routines.Start(somebody, Fetch(Load<std::string>::Begin("slow", make), come));
-  });
+  app.waitsForWorkers = false;
+  app.routines.Start(somebody, Fetch(Load<std::string>::Begin("slow", make), come));
+  Frames(3, 5);
+  EXPECT_TRUE(come.empty());
+  opened.set_value();
+  app.waitsForWorkers = true;
   Frames(1);
-  const auto began = Clock::now();
-  Frames(1, std::chrono::duration<double>(whole).count());
-  EXPECT_LT(Clock::now() - began, whole / 2);
-  opened->set_value();
-  Run(10);
   EXPECT_EQ(come.size(), 1u);
 }
 

@@ -66,12 +66,5 @@ struct HasSmallPackage {
 /// A game without a window over such a package.
 class WithSmallPackage : protected HasSmallPackage, public RunningApp {
  protected:
-  WithSmallPackage() : RunningApp(SetupAt(package.folder.path)) {}
-
- private:
-  static engine::App::Setup SetupAt(const std::filesystem::path& path) {
-    engine::App::Setup setup = Plain();
-    setup.package = path;
-    return setup;
-  }
+  WithSmallPackage() : RunningApp(package.folder.path) {}
 };

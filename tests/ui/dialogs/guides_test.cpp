@@ -23,7 +23,7 @@ namespace {
 
 class GuidesTest : public GameAtPage {
  protected:
-  GuidesTest() { Page("A")->node->SetPlacement({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {}}); }
+  GuidesTest() { Page("A")->node->FillParent(); }
 
   struct Sentence {
     std::string words;

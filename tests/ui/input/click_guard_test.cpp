@@ -19,7 +19,7 @@ namespace {
 /// Three buttons of a page, bound as pages bind them; what reaches the page is written down.
 class ClickGuardTest : public TouchedApp {
  protected:
-  ClickGuardTest() : TouchedApp(WithPackage()) {
+  ClickGuardTest() : TouchedApp(ShippedPackage()) {
     StartGame(app, "Home");  // with its sounds
     Run(3);
     above = &TouchedApp::Put({0, 0}, {640, 1136});
@@ -36,11 +36,6 @@ class ClickGuardTest : public TouchedApp {
     app.Frame(frame);
   }
 
-  static App::Setup WithPackage() {
-    App::Setup setup = Plain();
-    setup.package = ShippedPackage();
-    return setup;
-  }
   static Vec2 Middle(int index) { return {-150 + 150.f * static_cast<float>(index), 0}; }
   Node& Put(Vec2 middle, Vec2 size, std::string name = {}, Node* parent = nullptr) {
     return TouchedApp::Put(middle, size, std::move(name), parent ? parent : above);

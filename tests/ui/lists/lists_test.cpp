@@ -35,28 +35,17 @@ void Write(ListRow& row, const Word& word) { row.node->name = word.text; }
 /// The game's package, with rows of two kinds.
 struct PackageWithRows {
   PackageWithRows() {
-    namespace fs = std::filesystem;
-    for (const auto& entry : fs::directory_iterator(ShippedPackage())) {
-      const fs::path copy = folder.path / entry.path().filename();
-      if (copy.filename() != "layouts") fs::create_symlink(entry.path(), copy);
-    }
-    fs::create_directory(folder.path / "layouts");
-    fs::copy(fs::path(ShippedPackage()) / "layouts/lists", folder.path / "layouts/lists");
+    LinkShippedPackage(folder.path);
     std::ofstream(folder.path / "layouts/Word.xml")
         << "<button size=\"500 80\"><button name=\"buy\" at=\"right 0 0\" size=\"100 80\"/></button>";
     std::ofstream(folder.path / "layouts/Flat.xml") << "<node at=\"top 0 0\"/>";
-  }
-  App::Setup Setup() const {
-    App::Setup setup;
-    setup.package = folder.path;
-    return setup;
   }
   TemporaryFolder folder;
 };
 
 class ListsTest : protected PackageWithRows, public RunningApp {
  protected:
-  ListsTest() : RunningApp(PackageWithRows::Setup()) {}
+  ListsTest() : RunningApp(folder.path) {}
 
   /// Over the upper half of the screen.
   ScrollListController& MakeList(const std::string& row = "Word") {

@@ -7,6 +7,7 @@
 #include "scenario/novel_app.h"
 #include "scenario/stage/persona.h"
 #include "tests/engine/render/drawn_app.h"
+#include "tests/support/shipped_package.h"
 #include "unplayed/scenario/persona_eyes.h"
 
 using namespace Zeph;
@@ -28,7 +29,7 @@ SpriteRef Paint(uint8_t r, uint8_t g, uint8_t b) {
 /// Red, and green when he smiles, with a white bar for the open eyes. He fills the lower half of the screen.
 class OlderFigureTest : public DrawnApp {
  protected:
-  OlderFigureTest() : DrawnApp(Shipped()) {
+  OlderFigureTest() : DrawnApp(ShippedPackage()) {
     Node& page = root.AddChild("Page");
     app.templates.Instantiate("novel/Stage", &page);
     page.AddChild().Add<Reader>();

@@ -37,12 +37,7 @@ struct HasHome {
 
 class UnplayedWidgets : HasHome, public TouchedApp {
  protected:
-  UnplayedWidgets() : TouchedApp(WithHome(home.path)) {}
-  static App::Setup WithHome(const std::filesystem::path& folder) {
-    App::Setup setup = Plain();
-    setup.home = folder;
-    return setup;
-  }
+  UnplayedWidgets() : TouchedApp({}, home.path) {}
 
   Node& node = Put({0, 0}, {100, 100});
 };
