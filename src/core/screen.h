@@ -48,6 +48,18 @@ class Screen {
 
   /// Replaces whatever is shown by one page.
   virtual void OnLoadContent(const std::string& pageName, std::any args) = 0;
+
+ protected:
+  static inline Ref<Screen> instance;
+};
+
+/// What frames the pages, as the rooms below know it. System::ChromeAdapter implements it.
+class PageFrame {
+ public:
+  virtual ~PageFrame() = default;
+  /// None before the system scene exists.
+  static Ref<PageFrame> Instance() { return instance; }
+
   virtual bool ShowsTouches() const = 0;
   virtual void ReloadHeader() = 0;
 
@@ -61,7 +73,7 @@ class Screen {
   virtual void SetSelectLoadTips(bool select) = 0;
 
  protected:
-  static inline Ref<Screen> instance;
+  static inline Ref<PageFrame> instance;
 };
 
 /// Tells the player. Without a screen the notice only goes to the log.

@@ -9,5 +9,10 @@ int Next();
 int Next(int max);
 /// From min up to, but not including, max; min when they are equal, and 0 for a max of 0.
 int Range(int min, int max);
+/// One of a list that isn't empty.
+template <class List>
+const auto& OneOf(const List& list) {
+  return list[Next(static_cast<int>(list.size()))];
+}
 
 }  // namespace Zeph::UtilRandom

@@ -91,7 +91,7 @@ Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user) {
   return user.user_quest_main.Find([](const User_Quest_Main& row) { return row.active_flg > 0; });
 }
 
-Row<m_Quest_Main> GetActiveQuest(const UserDataPack& user, const MasterDataPack& master) {
+Row<m_Quest_Main> GetNextQuest(const UserDataPack& user, const MasterDataPack& master) {
   const auto way = GetActiveUserQuest(user);
   if (!way) return nullptr;
   const int quest = way->active_quest_id;

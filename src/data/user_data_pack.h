@@ -50,6 +50,6 @@ class UserDataPack : public UserTables {
 Row<User_Quest_Main> GetActiveUserQuest(const UserDataPack& user);
 /// Where it stands: at its beginning when nothing of this round was read yet. None when this package lacks that
 /// quest.
-Row<m_Quest_Main> GetActiveQuest(const UserDataPack& user, const MasterDataPack& master);
+Row<m_Quest_Main> GetNextQuest(const UserDataPack& user, const MasterDataPack& master);
 
 }  // namespace Zeph

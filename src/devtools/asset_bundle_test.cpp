@@ -29,10 +29,10 @@ void AssetBundleTest::Start() {
 
 void AssetBundleTest::LoadAssetBundle() {
   ConnectContainer request(GameConfig::GetAssetBundlePersonas("lighthouse", "toki"), Access::LoaderType::CLEAR);
-  request.successCallBack = [self = Ref(this)](const Answer& answer) {
+  request.successCallBack = WhileThere(*this, [this](const Answer& answer) {
     const auto bundle = AnswerAs<std::shared_ptr<AssetBundle>>(answer);
-    if (self && bundle) self->SuccessedCallBack(*bundle);
-  };
+    if (bundle) SuccessedCallBack(*bundle);
+  });
   GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::ASSET_BUNDLE);
 }
 

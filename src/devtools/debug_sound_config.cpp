@@ -173,7 +173,7 @@ void DebugSoundConfig::SaveCueInfo() const {
 void DebugSoundConfig::SetDropDownCueName() {
   cueList.clear();
   if (!sheetNames.empty()) {
-    const fs::path file = cueSheetDic.at(sheetNames.at(static_cast<size_t>(dropDownCueSheet->Value())));
+    const fs::path file = cueSheetDic.at(sheetNames.at(dropDownCueSheet->Value()));
     cueList = GetAppCueInfoList(file);
     AppSoundBankRegistry* banks = AppMgrs::SoundBanks();
     if (!cueList.empty() && banks && banks->AddCueSheet(file.string(), TEMP, WaveBankOf(file)))
@@ -187,7 +187,7 @@ void DebugSoundConfig::SetDropDownCueName() {
 
 void DebugSoundConfig::OnPushPlayButton(Channel channel) {
   if (cueList.empty()) return;
-  const std::string& cue = cueList.at(static_cast<size_t>(dropDownCueName->Value()));
+  const std::string& cue = cueList.at(dropDownCueName->Value());
   Play(channel, cue);
   cueNames[channel]->SetText(cue);
 }

@@ -165,9 +165,7 @@ std::optional<std::string> MainTitle(const ListOneData& story) {
 /// Of several, the one that is furthest on.
 Row<User_Member> CardOf(const m_Member& member) {
   Row<User_Member> card;
-  const auto& owned = User().user_member;
-  for (size_t i = 0; i < owned.size(); ++i) {
-    const Row<User_Member> other = owned.At(i);
+  for (const auto& other : User().user_member.Held()) {
     if (other->member_id != member.member_id) continue;
     if (!card || (other->exp >= card->exp && other->quest_id > card->quest_id)) card = other;
   }

@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <map>
 #include <utility>
 
@@ -42,9 +41,8 @@ void NovelListCanvasController::CallApiTestNovelStart(int stageId, const Row<Use
   const std::map<std::string, bool> flags = {
       {"is_novel_list", isLook}, {"is_history", isReplay}, {"is_local", isLocal}};
 
-  const auto open = [self = Ref(this), goOn = StoryStart::FromPage(*this, flags)](const NovelShareData& story) {
-    if (self) self->AskForWay(story, goOn);
-  };
+  const StoryStart::Ready goOn = StoryStart::FromPage(*this, flags);
+  const auto open = WhileThere(*this, [this, goOn](const NovelShareData& story) { AskForWay(story, goOn); });
   const auto refused = [self = Ref(this)](const Answer& reason) {
     if (self) self->clickFlag = false;
     CommonDialog::OkOnly("", AnswerAs<std::string>(reason));
@@ -56,7 +54,7 @@ void NovelListCanvasController::CallApiTestNovelStart(int stageId, const Row<Use
 /// Where the story parts the developer chooses, whatever the player has answered.
 void NovelListCanvasController::AskForWay(const NovelShareData& story, const StoryStart::Ready& open) {
   story->SetData(std::exchange(story->api, {}));
-  const int stageId = std::atoi(story->stage_id.c_str());
+  const int stageId = FirstStage(story->stage_id);
   if (!m_novel_jump.Find(&m_Novel_Jump::stage_id, stageId)) return open(story);
   DialogManager& dialogs = *DialogManager::Instance();
   const auto choose = [story, open, &dialogs](int way) {

@@ -137,7 +137,7 @@ void PartnerSamplesPage::OpenCard(const Row<User_Member>& card) {
 void PartnerSamplesPage::Compare(Row<User_Member_Deck> onDuty, Row<User_Member_Deck> edited) {
   const auto sendAway = [=, this](int place) {
     User_Member_Deck left = edited ? *edited : *onDuty;
-    left.user_member_id_pos.at(static_cast<size_t>(place)) = 0;
+    left.user_member_id_pos.at(place) = 0;
     Compare(onDuty, std::make_shared<const User_Member_Deck>(left));
   };
   multiDeck->Setup(onDuty, edited, sendAway, [=, this](int) { Compare(onDuty, nullptr); });
@@ -156,7 +156,7 @@ void PartnerSamplesPage::ShowWords() {
           [=, this] { penLight->SetActive(color("moon"), sample, App::Get().sprites.Find("panel-paper")); });
   OnTapOf("edge", [=, this] {
     penLight->SetActive(color("moon"), sample, PenLight::FAR_TYPE::BLUE);
-    penLight->SetWordOutlineColor(color(std::array{"wakaba", "beni", "fuji"}.at(static_cast<size_t>(edge++ % 3))));
+    penLight->SetWordOutlineColor(color(std::array{"wakaba", "beni", "fuji"}.at(edge++ % 3)));
   });
 }
 

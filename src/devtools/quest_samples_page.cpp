@@ -108,7 +108,7 @@ void QuestSamplesPage::AddBanners() {
   BannerCreator::Create(std::vector{1, 2, 3}, *PartOf<Pager>(*made, "turning").Content());
   for (const auto& [id, row] : {std::pair{4, 1}, {5, 2}, {6, 2}, {7, 3}, {8, 4}}) {
     const auto banner = game->master->m_banner.Find(&m_Banner::banner_id, id);
-    BannerCreator::CreateCustom(id, *made->Children().at(static_cast<size_t>(row)), [game, banner] {
+    BannerCreator::CreateCustom(id, *made->Children().at(row), [game, banner] {
       game->ChangeScene(BannerCreator::GetPageName(banner->id_param));
     });
   }

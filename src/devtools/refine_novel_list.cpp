@@ -78,7 +78,7 @@ Options CharactersOf(int ipId) {
 }
 
 int IdAt(const Options& options, int position) {
-  return position < static_cast<int>(options.size()) ? options[static_cast<size_t>(position)].id : 0;
+  return position < static_cast<int>(options.size()) ? options[position].id : 0;
 }
 
 /// From the first one on. Without any it is gone.

@@ -47,15 +47,15 @@ class StoryWithoutStage : public Component {
   void Follow() {
     ConnectContainer request("quest/novel/history");
     request.argParams["stage_id"] = branchingStage;
-    GameManager::Instance()->AccessRequest(std::move(request), [self = Ref(this)](const Answer& answer) {
-      if (!self) return;
-      NovelShareDataArgs& story = *self->app->novelShareDataArgs;
+    const auto read = [this](const Answer& answer) {
+      NovelShareDataArgs& story = *app->novelShareDataArgs;
       NovelShareDataArgs earlier;
       earlier.SetData(answer);
       story.selection = earlier.selection;
       const bool isFirstWay = !story.jump_selection.empty() && story.jump_selection[0] == 1;
-      self->app->LoadScript(isFirstWay ? scenarioB : scenarioA);
-    });
+      app->LoadScript(isFirstWay ? scenarioB : scenarioA);
+    };
+    GameManager::Instance()->AccessRequest(std::move(request), WhileThere(*this, read));
   }
 
   Ref<NovelApp> app;

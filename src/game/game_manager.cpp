@@ -22,7 +22,6 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
-#include "game/app_connect.h"
 #include "game/sound_manager.h"
 #include "localserver/local_api.h"
 #include "net/access_api.h"
@@ -75,7 +74,7 @@ void GameManager::Start() {
 
 void GameManager::Update() {
   const auto pressed = App::Get().input.PressedAt();
-  if (pressed && screen->ShowsTouches()) ShowTapEffect(*pressed);
+  if (pressed && PageFrame::Instance()->ShowsTouches()) ShowTapEffect(*pressed);
 }
 
 void GameManager::ShowTapEffect(Vec2 position) {
@@ -86,22 +85,16 @@ void GameManager::ShowTapEffect(Vec2 position) {
 
 // ---------------------------------------------------------------- start-up
 
+/// This edition answers on the device: all is done before the call returns.
 void GameManager::Initialize(Action ready) {
   App::Get().input.isMultiTouch = false;
   ReadyCB = std::move(ready);
-  BlankRequest();
-}
-
-/// This edition answers on the device: each step of the chain is done before Initialize returns.
-void GameManager::BlankRequest() {
-  AppConnect::BlankRequest(true, [this](const std::any&) { InitComplete(); }, {});
+  GetServerData([this] { InitComplete(); });
 }
 
 void GameManager::InitComplete() {
-  Instance()->GetServerData([this] {
-    isInitialize = true;
-    Run(ReadyCB);
-  });
+  isInitialize = true;
+  Run(ReadyCB);
 }
 
 void GameManager::GetServerData(Action action) {
@@ -153,7 +146,7 @@ std::shared_ptr<const m_Member> GameManager::GetFavoriteRandomMember() {
   }
   if (candidates.empty()) return nullptr;
   favoriteMemberNum = static_cast<int>(candidates.size());
-  return candidates[static_cast<size_t>(UtilRandom::Range(0, favoriteMemberNum))];
+  return UtilRandom::OneOf(candidates);
 }
 
 // ---------------------------------------------------------------- requests and resources
@@ -235,14 +228,14 @@ void GameManager::ChangeScene(const std::string& pageName, std::any args) {
 
 // ---------------------------------------------------------------- loading indicator and chrome
 
-void GameManager::StartLoading() { screen->LoadingWithoutTransition(); }
-void GameManager::EndLoading(Action action) { screen->EndLoading(std::move(action)); }
-void GameManager::HideLoadingForNow(Action action) { screen->HideLoadingForNow(std::move(action)); }
-void GameManager::ShowLoadingAgain() { screen->ShowLoadingAgain(); }
-void GameManager::ForgetHiddenLoading() { screen->ForgetHiddenLoading(); }
-void GameManager::SelectLoadTips() { screen->SetSelectLoadTips(true); }
-void GameManager::SelectRegularLoad() { screen->SetSelectLoadTips(false); }
-void GameManager::ReloadHeader() { screen->ReloadHeader(); }
+void GameManager::StartLoading() { PageFrame::Instance()->LoadingWithoutTransition(); }
+void GameManager::EndLoading(Action action) { PageFrame::Instance()->EndLoading(std::move(action)); }
+void GameManager::HideLoadingForNow(Action action) { PageFrame::Instance()->HideLoadingForNow(std::move(action)); }
+void GameManager::ShowLoadingAgain() { PageFrame::Instance()->ShowLoadingAgain(); }
+void GameManager::ForgetHiddenLoading() { PageFrame::Instance()->ForgetHiddenLoading(); }
+void GameManager::SelectLoadTips() { PageFrame::Instance()->SetSelectLoadTips(true); }
+void GameManager::SelectRegularLoad() { PageFrame::Instance()->SetSelectLoadTips(false); }
+void GameManager::ReloadHeader() { PageFrame::Instance()->ReloadHeader(); }
 
 // ---------------------------------------------------------------- scene objects
 

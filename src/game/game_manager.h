@@ -148,7 +148,6 @@ class GameManager : public Component {
 
  private:
   void GoPage(const std::string& pageName);
-  void BlankRequest();
   void InitComplete();
   Routine WaitFrame(int count, Action action);
   void ShowTapEffect(Vec2 position);

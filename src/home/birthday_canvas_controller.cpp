@@ -121,9 +121,7 @@ Routine BirthdayCanvasController::NextMember(BirthdayMembers next) {
 
 void BirthdayCanvasController::PlayCharacterVoice() {
   SetVoicePlayButtonEnable(false);
-  Speak(*message, [page = Ref(this)] {
-    if (page) page->SetVoicePlayButtonEnable(true);
-  });
+  Speak(*message, WhileThere(*this, [this] { SetVoicePlayButtonEnable(true); }));
 }
 
 void BirthdayCanvasController::SetVoicePlayButtonEnable(bool isEnable) {

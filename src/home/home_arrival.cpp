@@ -42,9 +42,8 @@ void HomeCanvasController::TutorialNavigation(GameConfig::Navigation::Group grou
 }
 
 void HomeCanvasController::AskWhatHasCome() {
-  const auto draw = [page = Ref(this)](const Answer& answer) {
-    if (page) page->DrawModal(AnswerAs<nlohmann::json>(answer), "birthday");
-  };
+  const auto draw =
+      WhileThere(*this, [this](const Answer& answer) { DrawModal(AnswerAs<nlohmann::json>(answer), "birthday"); });
   GameManager::Instance()->AccessRequest(ConnectContainer("home/top", Access::LoaderType::CLEAR), draw);
 }
 

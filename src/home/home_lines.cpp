@@ -1,6 +1,6 @@
 #include "home/home_lines.h"
 
-#include "core/util_random.h"
+#include "ui/partners/partner_lines.h"
 
 namespace Zeph::Home {
 namespace {
@@ -47,8 +47,7 @@ Rows<Line> TapLines(const Rows<Line>& lines, bool isCleared) {
 Row<Line> Choose(const Rows<Line>& lines, const Row<Line>& before) {
   const auto others =
       lines.Where([&](const Line& line) { return !before || line.message_id != before->message_id; });
-  const Rows<Line>& choice = others.empty() ? lines : others;
-  return choice.At(static_cast<size_t>(UtilRandom::Next(static_cast<int>(choice.size()))));
+  return AssetMessage::Choose(others.empty() ? lines : others);
 }
 
 }  // namespace Zeph::Home

@@ -70,7 +70,7 @@ bool LocalAPI::CallLocalApi() const {
 
 void LocalAPI::Fail(const std::string& reason) const {
   LogError(request.Url() + ": " + reason);
-  Screen::Instance()->EndLoading({});
+  PageFrame::Instance()->EndLoading({});
   const Screen& screen = *Screen::Instance();
   const int before = screen.ToldSoFar();
   bool isTold = false;

@@ -39,7 +39,7 @@ struct Stored {
   const char* table;
   const RecordType& (*type)();
 };
-/// All of them, also those without a list.
+/// All tables of the main one, also those without a list.
 constexpr Stored PLAYER[] = {{"user_album", TypeOf<User_Album>},
                              {"user_content_release", TypeOf<User_Content_Release>},
                              {"user_item", TypeOf<User_Item>},
@@ -52,6 +52,7 @@ constexpr Stored PLAYER[] = {{"user_album", TypeOf<User_Album>},
                              {"user_still_story", TypeOf<User_Still_Story>},
                              {"user_subtutorial", TypeOf<User_Subtutorial>},
                              {"user_tutorial", TypeOf<User_Tutorial>}};
+/// Those of the history, which is a file of its own.
 constexpr Stored HISTORY[] = {{"history_novel", TypeOf<History_Novel>},
                               {"history_quest_main", TypeOf<History_Quest_Main>},
                               {"history_quest_member", TypeOf<History_Quest_Member>}};

@@ -97,9 +97,12 @@ void MenuCanvasController::AskForTitle() {
 // ---------------------------------------------------------------- the voices of the stories
 
 void MenuCanvasController::OpenVoiceDeleteModal() {
-  cacheClear.Ask({"ストーリーボイスの削除", "ストーリーボイスを削除しますか",    //
-                  "ストーリーボイス削除完了", "ストーリーボイスを削除しました",  //
-                  "ストーリーボイスの削除", "ストーリーボイスを削除できませんでした"},
+  cacheClear.Ask({.title = "ストーリーボイスの削除",
+                  .question = "ストーリーボイスを削除しますか",
+                  .doneTitle = "ストーリーボイス削除完了",
+                  .done = "ストーリーボイスを削除しました",
+                  .failedTitle = "ストーリーボイスの削除",
+                  .failed = "ストーリーボイスを削除できませんでした"},
                  DeleteVoiceCache);
 }
 

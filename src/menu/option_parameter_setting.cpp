@@ -46,7 +46,7 @@ void OnOffSwitch::SetNextIsOnIndex(int index) {
 
 void OnOffSwitch::SetDefaultParam(int index) {
   toggleOnIndex = index;
-  if (index >= 0 && index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetOn(true);
+  if (index >= 0 && index < static_cast<int>(toggles.size())) toggles[index]->SetOn(true);
 }
 
 // ---------------------------------------------------------------- the sheet

@@ -29,9 +29,7 @@ void PlayerInfoCanvasController::OnStart() {
   Node* made = App::Get().templates.Instantiate(isTutorial ? playerInputObjTutorial : playerInputObj, node);
   panel = made ? made->Get<Profile::PlayerNameInput>() : nullptr;
   if (!panel) return;
-  panel->Setup([page = Ref<PlayerInfoCanvasController>(*this)] {
-    if (page) page->Comment("s_name", page->panel->GetComment());
-  });
+  panel->Setup(WhileThere(*this, [this] { Comment("s_name", panel->GetComment()); }));
 }
 
 void PlayerInfoCanvasController::Comment(const std::string& key, const std::string& comment) {

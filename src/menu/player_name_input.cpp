@@ -37,15 +37,14 @@ void PlayerNameInput::Start() {
   txtName->SetPlain(true);
   const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
   PageBGLoader::BGRequest(isTutorial ? tutorialBgName : bgName,
-                          [panel = Ref<PlayerNameInput>(*this)](std::shared_ptr<Texture> texture) {
-                            if (!panel) return;
+                          WhileThere(*this, [this](std::shared_ptr<Texture> texture) {
                             if (texture) {
-                              panel->bgImage->SetTexture(texture);
-                              panel->bgImage->SetColor(White);
+                              bgImage->SetTexture(texture);
+                              bgImage->SetColor(White);
                             }
-                            panel->isPlaceThere = true;
-                            panel->Initialize();
-                          });
+                            isPlaceThere = true;
+                            Initialize();
+                          }));
   isInput = true;
   OnTap(*btnName, *this, [this] {
     if (isInput) SetNameText();
@@ -73,7 +72,7 @@ void PlayerNameInput::Setup(Action callback) {
 void PlayerNameInput::ChooseRandom() {
   const auto others = nameList.Where([&](const auto& row) { return row.name != txtName->Text(); });
   if (others.empty()) return;
-  txtName->SetText(others[static_cast<size_t>(UtilRandom::Next(static_cast<int>(others.size())))].name);
+  txtName->SetText(UtilRandom::OneOf(others).name);
 }
 
 void PlayerNameInput::Decide(const Action& callback) {

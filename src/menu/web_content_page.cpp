@@ -37,9 +37,9 @@ void WebContentPage::OpenWebView(const std::string& url) {
 void WebContentPage::OpenContact() {
   if (!GameLibrary::Library::IsHere()) return OpenWebView(ServerConfig::CONTACT);
   webViewFrame->SetActive(true);
-  GameManager::Instance()->gameLibData->Contact([page = Ref(this)](const std::string& address) {
-    if (page && page->webViewFrame->IsActive()) page->OpenWebView(address);
-  });
+  GameManager::Instance()->gameLibData->Contact(WhileThere(*this, [this](const std::string& address) {
+    if (webViewFrame->IsActive()) OpenWebView(address);
+  }));
 }
 
 bool WebContentPage::OnDestroyWebView() {

@@ -39,7 +39,7 @@ bool AccessApi::SuccessResponse(const Answer& answer) {
       Deliver(ActionOf(read));
       return true;
     case Code::NONE:
-      Screen::Instance()->HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
+      PageFrame::Instance()->HideLoadingForNow([] { Tell({Notice::Way::RETRY}); });
       return false;
     case Code::STATUS_MAINTENANCE:
       Requests::GoMaintenance();

@@ -95,7 +95,8 @@ void GameLibData::requestMigrationCode(TextAction successCallBack) {
 void GameLibData::registerMigrationPassword(const std::string& password, Action successCallBack) {
   ConnectContainer request = CreateConnectContainer(Connect::REGISTER_MIGRATION_PASSWORD, LoaderType::NORMAL);
   request.argParams["password"] = password;
-  Send(std::move(request), [successCallBack](const Answer&) { Screen::Instance()->EndLoading(successCallBack); });
+  Send(std::move(request),
+       [successCallBack](const Answer&) { PageFrame::Instance()->EndLoading(successCallBack); });
 }
 
 void GameLibData::verifyMigrationCode(const std::string& strCode, const std::string& password,

@@ -35,7 +35,7 @@ void NetWorkController::Cancel() {
 }
 
 void NetWorkController::Clear() {
-  Screen::Instance()->EndLoading({});
+  PageFrame::Instance()->EndLoading({});
   if (request && request->container.isLocal) request = nullptr;
   accessPause = false;
 }
@@ -103,7 +103,7 @@ void NetWorkController::Answered(AccessContainer& worker, const Answer& read) {
 
 void NetWorkController::Drop(AccessContainer& worker) {
   LogWarning("Nobody answers " + worker.container.Url());
-  Screen::Instance()->EndLoading({});
+  PageFrame::Instance()->EndLoading({});
   End(worker);
   worker.Dropped();
 }

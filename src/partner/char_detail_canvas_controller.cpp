@@ -233,11 +233,10 @@ void CharDetailCanvasController::OnStory() {
 }
 
 void CharDetailCanvasController::OnStill() {
-  CharDetailListDialog::Open(*userMember, [page = Ref(this)](StillDetailSceneArgs still) {
-    if (!page) return;
-    still.returnData = page->sceneArgs;
-    page->GoTo<StillDetailCanvasController>(still);
-  });
+  CharDetailListDialog::Open(*userMember, WhileThere(*this, [this](StillDetailSceneArgs still) {
+    still.returnData = sceneArgs;
+    GoTo<StillDetailCanvasController>(still);
+  }));
 }
 
 void CharDetailCanvasController::OnStoryRelease() {

@@ -33,11 +33,9 @@ constexpr float oneRow = 162;  // with the gap below it
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
 
 void SetStillData(std::vector<StillData>& stills, int memberId, NovelType route) {
-  const Rows<m_Still>& all = Master().m_still;
-  for (size_t i = 0; i < all.size(); ++i) {
-    const m_Still& still = all[i];
-    if (still.search_member_id != memberId || still.novel_type != static_cast<int>(route)) continue;
-    stills.push_back({Model::UserStillListModel::IsExist(StillUrlType::Member, still.still_id), all.At(i)});
+  for (const auto& still : Master().m_still.Held()) {
+    if (still->search_member_id != memberId || still->novel_type != static_cast<int>(route)) continue;
+    stills.push_back({Model::UserStillListModel::IsExist(StillUrlType::Member, still->still_id), still});
   }
 }
 

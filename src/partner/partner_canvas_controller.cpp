@@ -43,13 +43,13 @@ void PartnerScreen::Wire(Wires& w) {
 std::vector<int> PartnerScreen::PlacesOnDuty() const {
   std::vector<int> places;
   for (int place = 0; place < partnerCount; ++place) {
-    if (deckMembers.at(static_cast<size_t>(place))) places.push_back(place);
+    if (deckMembers.at(place)) places.push_back(place);
   }
   return places;
 }
 
 void PartnerScreen::PlayVoice(int place) {
-  const auto& member = deckMembers.at(static_cast<size_t>(place));
+  const auto& member = deckMembers.at(place);
   if (!member) return;
   trBalloonParent->Close();
   partnerBalloonPlayer->PlayVoice(place, *member, CategoryPartner::PARTNER_TOP);
@@ -109,7 +109,7 @@ void PartnerCanvasController::OnFadeComplete() {
   if (step == Step::PARTNER_ORGANIZATION) return TutorialNavigation(Group::DEBUG_STEP1);
   if (step == Step::PARTNER_REINFORCEMENT) return TutorialNavigation(Group::DEBUG_STEP2);
   const auto places = partnerScreen->PlacesOnDuty();
-  if (!places.empty()) Answer(places[static_cast<size_t>(UtilRandom::Next(static_cast<int>(places.size())))]);
+  if (!places.empty()) Answer(UtilRandom::OneOf(places));
 }
 
 /// This edition has neither of the pages that follow: the way leads to the title, and on from there.

@@ -70,7 +70,7 @@ Routine PartnerStoryCanvasController::MakeCard(int index) {
   const Ref card(made->Get<Button>());
   charaCardList.push_back(card);
   OnTap(*card, *this, [this, index] { OnClickCard(index); });
-  const auto id = static_cast<int>(partners[static_cast<size_t>(index)].main_member_id);
+  const auto id = static_cast<int>(partners[index].main_member_id);
   const Ref<Image> image(PartOf<Image>(*card->node, "image"));
   const UtilFile::GetSprite show = [image](SpriteRef sprite) { image->SetSprite(std::move(sprite)); };
   co_await UtilFile::Instance().LoadCacheSpriteFileAndroid(
@@ -107,7 +107,7 @@ void PartnerStoryCanvasController::Turn(int steps) {
 void PartnerStoryCanvasController::ShowPlaces(float seconds) {
   const int count = static_cast<int>(charaCardList.size());
   for (int i = 0; i < count; ++i) {
-    Button& card = *charaCardList[static_cast<size_t>(i)];
+    Button& card = *charaCardList[i];
     card.SetInteractable(i == pageNo);
     auto& animator = *Ref(card.node->Get<Animator>());
     animator.blend = seconds;
@@ -124,8 +124,7 @@ void PartnerStoryCanvasController::ShowPlaces(float seconds) {
 }
 
 void PartnerStoryCanvasController::OnClickCard(int index) {
-  if (isInit && index == pageNo)
-    GoTo<PartnerStoryListCanvasController>(partners[static_cast<size_t>(index)].main_member_id);
+  if (isInit && index == pageNo) GoTo<PartnerStoryListCanvasController>(partners[index].main_member_id);
 }
 
 }  // namespace Zeph::Partner

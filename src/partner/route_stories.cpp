@@ -4,6 +4,7 @@
 #include "data/packs.h"
 #include "data/partners/novel_route.h"
 #include "data/partners/user_member_custom.h"
+#include "quest/data_access.h"
 #include "ui/dialogs/common_dialog.h"
 
 namespace Zeph::Partner {
@@ -18,9 +19,9 @@ std::vector<CharDetailListViewData> List(const UserMemberCustom& shown) {
   std::vector<CharDetailListViewData> rows;
   for (const m_Quest_Member& episode : shown.mQuestMembers) {
     const auto quest = master.m_quest.Find(&m_Quest::quest_id, episode.quest_id);
-    const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, episode.quest_id);
-    rows.push_back(
-        {.title = shown.master->name, .message = quest ? quest->name : "", .stageId = stage ? stage->stage_id : 0});
+    rows.push_back({.title = shown.master->name,
+                    .message = quest ? quest->name : "",
+                    .stageId = Quest::DataAccess::GetStageId(episode.quest_id)});
   }
   return rows;
 }

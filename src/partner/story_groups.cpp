@@ -23,10 +23,6 @@ constexpr const char* BANNER_PATH_MAIN = "banner_main";
 constexpr const char* BANNER_PATH_SWIM = "banner_swimsuit";
 constexpr const char* BANNER_PATH_XMAS = "banner_xmas";
 
-Row<m_Quest_Stage> FirstStageOf(int questId) {
-  return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
-}
-
 /// A stage without a shop_id belongs to the same group as its card.
 int ShopIdOf(const m_Quest_Stage& stage, int memberId, MainMemberId partner) {
   if (stage.shop_id != 0) return stage.shop_id;
@@ -49,10 +45,9 @@ bool Dress(PartnerStoryListData& group, int shopId) {
   }
   const auto* season = std::ranges::find(seasons, shopId, &Season::shopId);
   if (season == seasons.end()) return false;
-  const auto prologue = FirstStageOf(season->prologueId);
   group.imgPath = season->imgPath;
   group.isSeasonal = true;
-  group.prologueStageId = prologue ? prologue->stage_id : 0;
+  group.prologueStageId = Quest::DataAccess::GetStageId(season->prologueId);
   return true;
 }
 
@@ -65,7 +60,7 @@ std::vector<PartnerStoryListData> GetStoryGroups(MainMemberId partner) {
   for (const m_Quest_Member& quest : Master().m_quest_member) {
     const int id = quest.member_id;
     if (ToMainMemberId(id) != partner || id % 10 != 0 || groups.contains(id)) continue;
-    const auto stage = FirstStageOf(quest.quest_id);
+    const auto stage = Quest::DataAccess::GetStage(quest.quest_id);
     PartnerStoryListData group;
     group.memberId = static_cast<Quest::MemberId>(id);
     group.userMember = Model::Member::GetCardOf(id);

@@ -42,8 +42,7 @@ void UnitListCanvasController::Wire(Wires& w) {
 }
 
 void UnitListCanvasController::OnStart() {
-  const Rows<User_Member>& owned = User().user_member;
-  for (size_t i = 0; i < owned.size(); ++i) selfUserMembers.push_back(owned.At(i));
+  selfUserMembers = User().user_member.Held();
   OnTap(*btnFilter, *this, [this] { OpenFilterModal(); });
   OnTap(*btnLimit, *this, [this] { FuncLimit(); });
   btnLimit->SetStyle(!IsFull() && HasStones() ? "secondary" : "secondary-off");

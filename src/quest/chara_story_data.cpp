@@ -83,8 +83,7 @@ std::vector<StoryData> GetStoryList() {
 
 std::vector<CharaStoryData> GetNormalMember() {
   std::vector<Row<m_Member>> cards;
-  for (size_t i = 0; i < Master().m_member.size(); ++i) {
-    const Row<m_Member> card = Master().m_member.At(i);
+  for (const auto& card : Master().m_member.Held()) {
     if (Member::IsPartner(card) && !IsAwakened(*card)) cards.push_back(card);
   }
   std::ranges::stable_sort(cards, {}, [](const auto& card) { return card->order_no; });

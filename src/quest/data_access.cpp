@@ -30,13 +30,10 @@ bool IsRead(int category) { return IsStory(category) || IsEnding(category); }
 
 std::vector<Episode> StoryOf(MainMemberId partner) {
   std::vector<Episode> story;
-  const Rows<m_Quest_Main>& quests = Master().m_quest_main;
-  for (size_t i = 0; i < quests.size(); ++i) {
-    if (MainMemberId{quests[i].main_member_id} != partner) continue;
-    const int questId = quests[i].quest_id;
-    story.push_back({quests.At(i), Master().m_quest_stage.Where([questId](const m_Quest_Stage& stage) {
-                       return stage.quest_id == questId;
-                     })});
+  for (const auto& quest : Master().m_quest_main.Held()) {
+    if (MainMemberId{quest->main_member_id} != partner) continue;
+    const auto isOfQuest = [&](const m_Quest_Stage& stage) { return stage.quest_id == quest->quest_id; };
+    story.push_back({quest, Master().m_quest_stage.Where(isOfQuest)});
   }
   return story;
 }
@@ -86,7 +83,17 @@ Row<m_Main_Member> GetMainChara(MainMemberId partner) {
   return Master().m_main_member.Find(&m_Main_Member::main_member_id, static_cast<int>(partner));
 }
 
+Row<m_Main_Member> GetActiveMainChara() {
+  const auto way = GetActiveUserQuest(User());
+  return way ? GetMainChara(MainMemberId{way->main_member_id}) : nullptr;
+}
+
 Row<m_Quest_Stage> GetStage(int questId) { return Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId); }
+
+int GetStageId(int questId) {
+  const auto stage = GetStage(questId);
+  return stage ? stage->stage_id : 0;
+}
 
 std::vector<CharaSelectData> GetMainCharaSelectData() {
   std::vector<m_Main_Member> people = Master().m_main_member.Copy();

@@ -67,8 +67,12 @@ namespace DataAccess {
 Row<m_Member> GetChara(MemberId card);
 Row<User_Member> GetUserChara(uint64_t userMemberId);
 Row<m_Main_Member> GetMainChara(MainMemberId partner);
+/// Whose main story the player is in.
+Row<m_Main_Member> GetActiveMainChara();
 /// The first stage of a quest.
 Row<m_Quest_Stage> GetStage(int questId);
+/// Its number, or 0.
+int GetStageId(int questId);
 
 /// All partners, in their order.
 std::vector<CharaSelectData> GetMainCharaSelectData();

@@ -194,7 +194,7 @@ Routine CharaSelectCanvasController::ReadOthersAhead() {
   for (int i = 0; i < static_cast<int>(dataList.size()); ++i) {
     if (i == currentIndex) continue;
     const Ref<CharaView> unseen = MakeView();
-    co_await unseen->SetImg(dataList[static_cast<size_t>(i)]);
+    co_await unseen->SetImg(dataList[i]);
     unseen->node->Destroy();
   }
 }
@@ -214,7 +214,7 @@ Ref<CharaView> CharaSelectCanvasController::MakeView() {
 
 const CharaSelectData& CharaSelectCanvasController::Beside(int steps) const {
   const int count = static_cast<int>(dataList.size());
-  return dataList.at(static_cast<size_t>((currentIndex + steps + count) % count));
+  return dataList.at((currentIndex + steps + count) % count);
 }
 
 void CharaSelectCanvasController::Turn(int steps) {

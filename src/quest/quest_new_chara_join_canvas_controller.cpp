@@ -13,7 +13,7 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "quest/map_data.h"
+#include "quest/data_access.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "startup/download_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
@@ -77,9 +77,7 @@ void CanvasController::GoOn() {
     return GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::NOVEL_END});
   }
   CommonDialog::OkOnly("", "再開したストーリーが終了しました\nトップページに戻ります",
-                       [page = Ref(this), way = way] {
-                         if (page) page->GoTo<DownloadCanvasController>(way);
-                       });
+                       WhileThere(*this, [this, way = way] { GoTo<DownloadCanvasController>(way); }));
 }
 
 }  // namespace Zeph::Quest::NewCharaJoin

@@ -43,7 +43,7 @@ void StillDialog::SetUp(const CharaSelectData& partner) {
   for (const int ending : DataAccess::GetClearedBranch(partner.main_member_id)) {
     const int place = ending - GameConfig::Quest::BadEnd;
     const int still = person->chara_id * 100000 + firstEnding + place;
-    const auto& picture = imgThumbnail.at(static_cast<size_t>(place));
+    const auto& picture = imgThumbnail.at(place);
     picture->node->Parent()->SetActive(true);
     picture->Show("image/still/" + std::to_string(still) + "/thumbnail.jpg");
   }

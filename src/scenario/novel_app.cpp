@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <utility>
 
 #include "core/sound/app_audio_manager.h"
@@ -34,13 +33,6 @@ const Kind<NovelApp> kind("NovelApp");
 
 constexpr int breath = 50;      // ms, after a fade or a shake
 constexpr double patience = 1;  // s, with the disk
-
-/// The first stage of a pair "a,b".
-int FirstStage(const std::string& stages) {
-  int stage = 0;
-  std::from_chars(stages.data(), stages.data() + stages.size(), stage);
-  return stage;
-}
 
 }  // namespace
 
@@ -77,12 +69,9 @@ void NovelApp::LoadScript(const std::string& name) {
   novelID = name;
   if (novelID.empty()) return SetText("");  // an empty script ends at once, and StoryEnd is told
   ConnectContainer request("scenarios/script/" + novelID + ".txt", Access::LoaderType::CLEAR);
-  request.successCallBack = [self = Ref<NovelApp>(this)](const Answer& answer) {
-    if (self) self->SetText(AnswerAs<std::string>(answer));
-  };
-  request.errorCallBack = [self = Ref<NovelApp>(this)](const Answer&) {
-    if (self) self->SetText("");
-  };
+  request.successCallBack =
+      WhileThere(*this, [this](const Answer& answer) { SetText(AnswerAs<std::string>(answer)); });
+  request.errorCallBack = WhileThere(*this, [this](const Answer&) { SetText(""); });
   GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::TEXT);
 }
 

@@ -1,5 +1,7 @@
 #include "scenario/novel_share_data_args.h"
 
+#include <charconv>
+
 #include "core/json/utility_json.h"
 #include "data/records/json.h"
 #include "net/connect_container.h"
@@ -38,6 +40,12 @@ void NovelShareDataArgs::SetData(const std::any& answer) {
     resources.push_back({static_cast<ResourceCategory>(UtilityJson::ChangeIntItem(each.value("category", json()))),
                          each.value("storage", ""), each.value("name", "")});
   }
+}
+
+int FirstStage(const std::string& stageId) {
+  int first = 0;
+  std::from_chars(stageId.data(), stageId.data() + stageId.size(), first);
+  return first;
 }
 
 }  // namespace Zeph::Novel

@@ -88,4 +88,7 @@ struct NovelShareDataArgs {
 
 using NovelShareData = std::shared_ptr<NovelShareDataArgs>;
 
+/// The stage that is played of a `stage_id`, which may name several.
+int FirstStage(const std::string& stageId);
+
 }  // namespace Zeph::Novel

@@ -116,11 +116,11 @@ Routine Reading::Restore() {
 Work Reading::BeginWork(int turn) {
   ++workInHand;
   claimed = std::max(claimed, turn);
-  return Work(this, [reading = Ref<Reading>(this), turn](void*) {
-    if (!reading) return;
-    --reading->workInHand;
-    if (turn > 0) App::Get().routines.Start(*reading, reading->ReadAfter(turn, 0));
-  });
+  const auto end = [this, turn](void*) {
+    --workInHand;
+    if (turn > 0) App::Get().routines.Start(*this, ReadAfter(turn, 0));
+  };
+  return Work(this, WhileThere(*this, end));
 }
 
 Routine Reading::ReadAfter(int turn, int millisec) {

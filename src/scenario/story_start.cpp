@@ -12,6 +12,7 @@
 #include "game/app_connect.h"
 #include "game/game_manager.h"
 #include "net/connect_container.h"
+#include "quest/data_access.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "storylibrary/event_stories.h"
@@ -122,9 +123,8 @@ void ReadOfEvent(const Quest::EventStoryData& asked, const Ready& ready, Action 
 }
 
 int NextStage() {
-  const auto quest = GetActiveQuest(User(), Master());
-  const auto stage = quest ? Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, quest->quest_id) : nullptr;
-  return stage ? stage->stage_id : 0;
+  const auto quest = GetNextQuest(User(), Master());
+  return quest ? Quest::DataAccess::GetStageId(quest->quest_id) : 0;
 }
 
 Row<m_Quest_Member> PartnersQuest(int stageId) {

@@ -243,9 +243,7 @@ Routine TitleCanvasController::BeginAgain() {
 
 void TitleCanvasController::PlayVoice() {
   SoundManager& sound = SoundManager::Instance();
-  const Action end = [page = Ref<TitleCanvasController>(*this)] {
-    if (page) page->OnTitleVoiceEnd();
-  };
+  const Action end = WhileThere(*this, [this] { OnTitleVoiceEnd(); });
   const auto& lines = Master().m_asset_message_system;
   if (!lines) {
     LogInfo("message現在未対応");
@@ -258,7 +256,7 @@ void TitleCanvasController::PlayVoice() {
   }
   // Without voices the title begins in silence.
   if (calls.empty()) return OnTitleVoiceEnd();
-  const auto& call = *calls[static_cast<size_t>(UtilRandom::Next(static_cast<int>(calls.size())))];
+  const auto& call = *UtilRandom::OneOf(calls);
   const bool isNew = sound.LoadCueSheetTemp(call.voice_file_name, SoundManager::SoundType::voice);
   sound.PlayVoice(isNew ? call.voice_name : GameConfig::Sound::Voice::TITLE_CALL, end);
 }
@@ -291,11 +289,13 @@ void TitleCanvasController::OpenCheckAllVoiceDownloadModal() {
 }
 
 void TitleCanvasController::OpenCheckCacheClearModal() {
-  cacheClear.Ask({"キャッシュクリア確認",
-                  "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
-                  "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",
-                  "キャッシュクリア完了", "キャッシュデータを削除しました",  //
-                  "キャッシュクリア", "キャッシュデータを削除できませんでした"},
+  cacheClear.Ask({.title = "キャッシュクリア確認",
+                  .question = "キャッシュクリア後は\n再度データをダウンロードします\n通信状況により、"
+                              "ダウンロードに\n時間がかかることがあります\n\nキャッシュクリアを実行しますか？",
+                  .doneTitle = "キャッシュクリア完了",
+                  .done = "キャッシュデータを削除しました",
+                  .failedTitle = "キャッシュクリア",
+                  .failed = "キャッシュデータを削除できませんでした"},
                  DeleteCache(UtilFile::LocalCachePath()));
 }
 

@@ -47,13 +47,13 @@ void GalleryCanvasController::OnStart() {
 
 /// Asks for the player's stills before it opens the list. After a failure the player stays here.
 void GalleryCanvasController::OpenList(STILL_CATEGORY category) {
-  Model::UserModel::GetStillList(ListOf(category), [page = Ref(this), category] {
-    if (!page) return;
+  const auto open = WhileThere(*this, [this, category] {
     StillListSceneArgs wanted;
     wanted.category = category;
-    wanted.debugFlg = page->isDebug;
-    page->GoTo<StillListCanvasController>(wanted);
+    wanted.debugFlg = isDebug;
+    GoTo<StillListCanvasController>(wanted);
   });
+  Model::UserModel::GetStillList(ListOf(category), open);
 }
 
 }  // namespace Zeph::Partner

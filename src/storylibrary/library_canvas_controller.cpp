@@ -34,9 +34,7 @@ void LibraryCanvasController::OnStart() {
         [this] { GoTo<CharaSelect::CharaSelectCanvasController>({.type = CharaSelect::CharaSelectType::MEMORY}); });
   OnTap(*btnPartnerStory, *this, [this] { GoTo<Partner::PartnerStoryCanvasController>(PAGE); });
   OnTap(*btnGallery, *this, [this] { GoTo<Partner::GalleryCanvasController>(); });
-  game->WaitFrames(framesToFadeIn, [page = Ref<LibraryCanvasController>(this)] {
-    if (page) page->StartFadeInEffect();
-  });
+  game->WaitFrames(framesToFadeIn, WhileThere(*this, [this] { StartFadeInEffect(); }));
 }
 
 }  // namespace Zeph::Quest

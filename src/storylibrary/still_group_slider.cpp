@@ -63,7 +63,7 @@ void StillGroupSliderComponent::ShowInSight() {
   for (int i = 0; i < MaxPage(); ++i) {
     const bool isInSight = std::abs(static_cast<float>(i) - place) < 0.999f;
     if (isInSight) Fill(i);
-    snap->Content()->Children()[static_cast<size_t>(i)]->SetActive(isInSight);
+    snap->Content()->Children()[i]->SetActive(isInSight);
   }
 }
 
@@ -83,7 +83,7 @@ Routine StillGroupSliderComponent::FillNeighbours(int page) {
 }
 
 void StillGroupSliderComponent::Fill(int page) {
-  Node& sheet = *snap->Content()->Children()[static_cast<size_t>(page)];
+  Node& sheet = *snap->Content()->Children()[page];
   if (!sheet.Children().empty()) return;
   const auto size = static_cast<size_t>(PageSize()), begin = static_cast<size_t>(page) * size;
   for (size_t i = begin; i < std::min(count, begin + size); ++i) AddCell(sheet, i);

@@ -32,11 +32,10 @@ StillUrlType ListOf(STILL_CATEGORY category) {
 }
 
 std::vector<StillData> FindStills(STILL_CATEGORY category, const StillListFilter& filter) {
-  const Rows<m_Still>& all = Master().m_still;
   StillListFilter::Stills out;
-  for (size_t i = 0; i < all.size(); ++i) {
-    const bool isOfCategory = all[i].still_category == static_cast<int>(category);
-    if (isOfCategory && UtilityDateTime::IsPeriodAfter(all[i].open_date)) out.push_back(all.At(i));
+  for (const auto& still : Master().m_still.Held()) {
+    const bool isOfCategory = still->still_category == static_cast<int>(category);
+    if (isOfCategory && UtilityDateTime::IsPeriodAfter(still->open_date)) out.push_back(still);
   }
   std::vector<StillData> stills;
   for (const auto& still : FilterStill(category, std::move(out), filter)) {

@@ -140,12 +140,12 @@ void BattleStage::Setup(const Model::Member::Cards& members) {
 void BattleStage::Choose(int next) {
   const int count = static_cast<int>(turns.size());
   chosen = (next + count) % count;
-  btnPlay->SetNote(turns.at(static_cast<size_t>(chosen)).name);
+  btnPlay->SetNote(turns.at(chosen).name);
 }
 
 Routine BattleStage::Lead() {
   StepAction step(static_cast<Act>(chosen));
-  const std::string name = turns.at(static_cast<size_t>(chosen)).name;
+  const std::string name = turns.at(chosen).name;
   step.ObservableAct.Subscribe(*this, [this, name](StepAction::Step now) {
     told->SetText(now == StepAction::Step::TEAR_DOWN ? "みんな、おわりました。" : name);
   });

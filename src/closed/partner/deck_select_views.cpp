@@ -91,8 +91,8 @@ void DeckSelectMultiView::Setup(const Row<User_Member_Deck>& deck, const Row<Use
     const auto tell = [place](const OnPlace& action) {
       return [place, action](const Row<User_Member>&) { Run(action, place); };
     };
-    UnitIcon& icon = *unitIcons[static_cast<size_t>(place)];
-    icon.UpdateData(UnitIconData(members.at(static_cast<size_t>(place))));
+    UnitIcon& icon = *unitIcons[place];
+    icon.UpdateData(UnitIconData(members.at(place)));
     icon.SetEvents(tell(onClick), tell(onHold));
   }
   txtDeckName->SetText(deck->deck_name);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "closed/quest/map_data.h"
 #include "closed/quest/partner_view.h"
 #include "closed/quest/quest_top_canvas_controller.h"
 #include "closed/quest/remain_time.h"
@@ -13,7 +14,6 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "quest/map_data.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -162,7 +162,7 @@ void QuestFreeRenewalCanvasController::Turn(int steps) {
 void QuestFreeRenewalCanvasController::ShowBooks() {
   txtEmpty->SetActive(memberList.empty());
   if (memberList.empty()) return ShowPartner(DataAccess::GetActiveMainChara(), nullptr);
-  const auto partner = memberList[static_cast<size_t>(pageNo)];
+  const auto partner = memberList[pageNo];
   const Rows<m_Quest_Map> maps = MapsOf(*partner);
   const auto draw = [this](ListRow& row, const m_Quest_Map& map) {
     const auto series = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, map.ip_id);

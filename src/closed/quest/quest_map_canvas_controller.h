@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "closed/quest/map_data.h"
 #include "engine/base/geometry.h"
-#include "quest/map_data.h"
 #include "ui/system/base_content_page.h"
 
 namespace engine {

@@ -129,10 +129,11 @@ int CanvasController::ShowRelations() {
 void CanvasController::OnClickRelation(const RelationTaleData& tale) {
   if (!tale.is_open) {
     using RelationConfirmDialogChain::Outcome;
-    return RelationConfirmDialogChain::ShowDialog(tale, [page = Ref(this)](Outcome outcome) {
-      if (page && outcome == Outcome::Released) page->ShowTab(NewStoryTabType::RELATION);
-      if (page && outcome == Outcome::Shop) page->GoTo<Shop::ShopCanvasController>();
-    });
+    const auto goOn = [this](Outcome outcome) {
+      if (outcome == Outcome::Released) ShowTab(NewStoryTabType::RELATION);
+      if (outcome == Outcome::Shop) GoTo<Shop::ShopCanvasController>();
+    };
+    return RelationConfirmDialogChain::ShowDialog(tale, WhileThere(*this, goOn));
   }
   // A fight can't be played.
   const StepStage* stage = tale.GetActiveStage();

@@ -2,6 +2,7 @@
 
 #include "closed/quest/banner.h"
 #include "closed/quest/campaign.h"
+#include "closed/quest/map_data.h"
 #include "closed/quest/partner_view.h"
 #include "closed/quest/profile.h"
 #include "closed/quest/quest_free_renewal_canvas_controller.h"
@@ -14,7 +15,6 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
-#include "quest/map_data.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
@@ -111,9 +111,8 @@ void QuestTopCanvasController::OnClickMainQuest() {
 }
 
 void QuestTopCanvasController::OnClickChangeCharacter() {
-  CommonDialog::ConfirmDialog("メインパートナー変更確認", changeQuestion, [page = Ref(this)] {
-    if (page) page->GoTo<CharaSelectCanvasController>({.type = CharaSelectType::CHARA_CHANGE});
-  });
+  const auto goOn = [this] { GoTo<CharaSelectCanvasController>({.type = CharaSelectType::CHARA_CHANGE}); };
+  CommonDialog::ConfirmDialog("メインパートナー変更確認", changeQuestion, WhileThere(*this, goOn));
 }
 
 }  // namespace Zeph::Quest::Top

@@ -136,7 +136,7 @@ void DownloadCharaSelectCanvasController::ScrollViewFinishAction(int index) {
 }
 
 void DownloadCharaSelectCanvasController::PlayVoice(int index) const {
-  const int memberId = charDataList.at(static_cast<size_t>(index))->memberId;
+  const int memberId = charDataList.at(index)->memberId;
   if (const auto line = AssetMessage::GetLineAtHome(memberId)) Speak(*line);
 }
 
@@ -146,7 +146,7 @@ void DownloadCharaSelectCanvasController::OnClickSelect() {
   CommonDialog::ConfirmDialog("", "このパートナーでよろしいですか？", [page = Ref(this)] {
     page->btnSelect->node->SetActive(false);
     const int shown = page->scroller->CurrentPage();
-    page->selectCharacter = Quest::MainMemberId{page->charDataList.at(static_cast<size_t>(shown))->incentiveId};
+    page->selectCharacter = Quest::MainMemberId{page->charDataList.at(shown)->incentiveId};
   });
 }
 

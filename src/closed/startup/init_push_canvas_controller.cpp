@@ -19,9 +19,7 @@ void InitPushCanvasController::OnFastStart() { GameManager::Instance()->isInitia
 
 void InitPushCanvasController::OnStart() {
   DialogManager* dialogs = DialogManager::Instance();
-  const Action goOn = [page = Ref<InitPushCanvasController>(*this)] {
-    if (page) page->GoOn();
-  };
+  const Action goOn = WhileThere(*this, [this] { GoOn(); });
   dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::PUSH_CONFIRMATION_TITLE,
                                            MessageConfig::PUSH_CONFIRMATION_MSG, "はい", goOn, "いいえ", goOn));
 }

@@ -122,7 +122,7 @@ Routine LoadingObjectController::CreatePages(std::vector<LoadingPage> pages) {
   ShowPlace();
   for (int i = 0; i < charaMemberSize; ++i) {
     co_await NextFrame();
-    AddPage(pages[static_cast<size_t>(i)], i);
+    AddPage(pages[i], i);
   }
 }
 

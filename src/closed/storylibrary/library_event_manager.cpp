@@ -114,9 +114,10 @@ void LibraryEventManager::GetUserEventNovel(const std::vector<int>& eventIds,
   std::string ids;
   for (const int id : eventIds) ids += (ids.empty() ? "" : ",") + std::to_string(id);
   request.argParams["event_ids"] = ids;
-  GameManager::Instance()->AccessRequest(std::move(request), [page = Ref(this), told](const Answer& answer) {
-    if (page) told(AnswerAs<json>(answer).value("list", Rows<UserEventNovel>()));
-  });
+  const auto tell = [told](const Answer& answer) {
+    told(AnswerAs<json>(answer).value("list", Rows<UserEventNovel>()));
+  };
+  GameManager::Instance()->AccessRequest(std::move(request), WhileThere(*this, tell));
 }
 
 }  // namespace Zeph::Quest

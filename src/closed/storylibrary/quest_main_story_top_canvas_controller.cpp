@@ -37,10 +37,8 @@ void TopCanvasController::OnStart() {
   OnEveryTap(*next, *this, [this] { snap->GoToNextPage(); });
   OnEveryTap(*prev, *this, [this] { snap->GoToPreviousPage(); });
   UIClickExtension::SetPushable(*btnSelect, !dataList.empty() && GameManager::Instance()->userInfo->IsTutorial());
-  OnTap(*btnSelect, *this, [this] {
-    GoTo<ChapterCanvasController>(
-        {.memberID = dataList.at(static_cast<size_t>(snap->CurrentPage())).main_member_id});
-  });
+  OnTap(*btnSelect, *this,
+        [this] { GoTo<ChapterCanvasController>({.memberID = dataList.at(snap->CurrentPage()).main_member_id}); });
 }
 
 void TopCanvasController::Add(const CharaSelectData& partner) {

@@ -78,10 +78,11 @@ void DetailCanvasController::OnClick(const RelationTaleData& episode) {
   if (CanBeRead(episode)) return episode.is_clear ? ReadAgain(episode) : Read(episode);
   if (!episode.is_active) return;
   using RelationConfirmDialogChain::Outcome;
-  RelationConfirmDialogChain::ShowDialog(episode, [page = Ref(this)](Outcome outcome) {
-    if (page && outcome == Outcome::Released) page->ShowEpisodes();
-    if (page && outcome == Outcome::Shop) page->GoTo<Shop::ShopCanvasController>();
-  });
+  const auto goOn = [this](Outcome outcome) {
+    if (outcome == Outcome::Released) ShowEpisodes();
+    if (outcome == Outcome::Shop) GoTo<Shop::ShopCanvasController>();
+  };
+  RelationConfirmDialogChain::ShowDialog(episode, WhileThere(*this, goOn));
 }
 
 void DetailCanvasController::Read(const RelationTaleData& episode) {

@@ -80,7 +80,7 @@ void TopCanvasController::Show(int index) {
   if (dataList.empty()) return;
   const int last = static_cast<int>(dataList.size()) - 1;
   currentIndex = std::clamp(index, 0, last);
-  const RelationData& shown = dataList[static_cast<size_t>(currentIndex)];
+  const RelationData& shown = dataList[currentIndex];
   pageText->SetText(UtilString::Format("{0}/{1}", currentIndex + 1, last + 1));
   title->SetText(shown.title);
   ipTitle->SetText(shown.ip_title);
@@ -97,7 +97,7 @@ void TopCanvasController::Show(int index) {
 }
 
 void TopCanvasController::OnSelect() {
-  const RelationData& chosen = dataList[static_cast<size_t>(currentIndex)];
+  const RelationData& chosen = dataList[currentIndex];
   if (chosen.HasAllMembers()) return GoTo<DetailCanvasController>(chosen);
   CommonDialog::Closed(
       "", "未取得のパートナーがいます\n必要なパートナーを取得することで\n交流ストーリーが解放されます");

@@ -34,7 +34,7 @@ void StoryReleaseModal::Wire(Wires& w) {
 
 Ref<StoryReleaseModal> StoryReleaseModal::Create(const Row<User_Member>& card) {
   const UserMemberCustom now(*card);
-  const auto next = now.mQuestMembers.At(static_cast<size_t>(now.storyReadCount));
+  const auto next = now.mQuestMembers.At(now.storyReadCount);
   const auto stage = next ? now.mstStages.Find(&m_Quest_Stage::quest_id, next->quest_id) : nullptr;
   if (!stage) return nullptr;
   const auto modal = DialogManager::Instance()->CreateCustomDialog<StoryReleaseModal>("devtools/StoryReleaseModal");

@@ -42,7 +42,7 @@ inline constexpr std::array copyFiles{"authenticationFile"};
 std::string GetAssetBundlePersonas(std::string_view titleName, std::string_view personaName);
 std::string GetAssetBundlePersonasOffset(std::string_view titleName, std::string_view personaName);
 
-/// The two forms of the stored list of resource versions.
+/// The stored list of resource versions.
 namespace LocalData {
 inline constexpr const char* APP_DB_LOCAL_BINARY_PATH = "resource/sys_resource_version_master.bin";
 }  // namespace LocalData

@@ -35,7 +35,7 @@ void CardConditions::SetAssetIpFilter() {
 bool CardConditions::Keeps(std::span<const bool> switches, std::optional<int> value) {
   if (SaysNothing(switches, std::identity())) return true;
   if (!value) return false;
-  return *value < 1 || *value > static_cast<int>(switches.size()) || switches[static_cast<size_t>(*value - 1)];
+  return *value < 1 || *value > static_cast<int>(switches.size()) || switches[*value - 1];
 }
 
 bool CardConditions::FilteringAttribute(const m_Member& card) const {

@@ -88,11 +88,9 @@ Row<User_Member_Deck> Member::GetMainDeck() {
 
 const std::map<int, Row<m_Member>>& Member::GetOpenMemberDict() {
   auto& open = FoundInThisGame().openMemberDict;
-  const Rows<m_Member>& cards = Master().m_member;
-  for (size_t i = 0; i < cards.size(); ++i) {
-    const m_Member& card = cards[i];
-    if (open.contains(card.member_id) || !UtilityDateTime::IsPeriodAfter(card.open_date)) continue;
-    open.emplace(card.member_id, cards.At(i));
+  for (const auto& card : Master().m_member.Held()) {
+    if (open.contains(card->member_id) || !UtilityDateTime::IsPeriodAfter(card->open_date)) continue;
+    open.emplace(card->member_id, card);
   }
   return open;
 }
@@ -261,8 +259,7 @@ void Member::GetTotalAttack(const Cards& userMembers, std::vector<int>& attacks)
   attacks.assign(attacks.size(), 0);
   for (const Row<User_Member>& card : userMembers) {
     const int attribute = card ? GetAttributeId(OrEmpty(GetMasterMember(*card))->attribute) : 0;
-    if (attribute >= 1 && attribute <= std::ssize(attacks))
-      attacks[static_cast<size_t>(attribute - 1)] += GetATK(*card);
+    if (attribute >= 1 && attribute <= std::ssize(attacks)) attacks[attribute - 1] += GetATK(*card);
   }
 }
 

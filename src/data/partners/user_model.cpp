@@ -102,10 +102,9 @@ bool UserModel::IsMet(int memberId, NovelType novelType) const {
 
 void UserModel::SetNewStory() {
   // A story may have moved some of them on.
-  const Rows<User_Member>& stored = User().user_member;
-  for (size_t i = 0; i < stored.size(); ++i) {
-    Card& card = userMembers[stored[i].user_member_id];
-    if (!card || card->userMember != stored.At(i)) card = std::make_shared<UserMemberCustom>(stored[i]);
+  for (const auto& stored : User().user_member.Held()) {
+    Card& card = userMembers[stored->user_member_id];
+    if (!card || card->userMember != stored) card = std::make_shared<UserMemberCustom>(*stored);
   }
   newStoryUserMember.clear();
   for (const auto& [id, card] : userMembers) {

@@ -65,6 +65,12 @@ class Rows : public AnyRows {
   Iterator begin() const { return {list, 0}; }
   Iterator end() const { return {list, size()}; }
   std::vector<T> Copy() const { return {begin(), end()}; }
+  /// For who walks through them to keep some.
+  std::vector<Row<T>> Held() const {
+    std::vector<Row<T>> rows;
+    for (const Row<void>& row : All()) rows.push_back(std::static_pointer_cast<const T>(row));
+    return rows;
+  }
 
   /// None when there is no such row.
   Row<T> At(size_t index) const {

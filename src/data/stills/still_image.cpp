@@ -32,9 +32,9 @@ void StillImage::SetStillDifferenceData(GetSprites callback) {
 
 void StillImage::Request(const std::string& name, GetSprite callback) {
   ConnectContainer request(imgPath + name + ".jpg");
-  request.successCallBack = [self = Ref<StillImage>(this), callback = std::move(callback)](const Answer& answer) {
-    if (self) callback(WholeSprite(AnswerAs<std::shared_ptr<Texture>>(answer)));
-  };
+  request.successCallBack = WhileThere(*this, [callback = std::move(callback)](const Answer& answer) {
+    callback(WholeSprite(AnswerAs<std::shared_ptr<Texture>>(answer)));
+  });
   Requests::Download(std::move(request), Access::Download::IMAGE);
 }
 

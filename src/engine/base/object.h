@@ -3,6 +3,7 @@
 #include <memory>
 #include <type_traits>
 #include <typeinfo>
+#include <utility>
 
 namespace engine {
 
@@ -76,5 +77,17 @@ class Ref {
   template <class U>
   friend class Ref;
 };
+
+/// A step for later, which isn't taken once its owner is gone:
+///
+///   files.Load(name, WhileThere(*this, [this](const std::string& text) { Show(text); }));
+template <class Step>
+auto WhileThere(const Object& owner, Step step) {
+  return [owner = Ref(&owner), step = std::move(step)]<class... Args>(Args&&... args)
+    requires std::is_invocable_v<const Step&, Args...>
+  {
+    if (owner) step(std::forward<Args>(args)...);
+  };
+}
 
 }  // namespace engine

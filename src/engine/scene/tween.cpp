@@ -110,6 +110,10 @@ Tween Tweens::Value(const Object& owner, float from, float to, double seconds, s
              [=, step = std::move(step)] { return [=](float share) { step(Lerp(from, to, share)); }; });
 }
 
+Tween Tweens::Wait(const Object& owner, double seconds) {
+  return Add(owner, seconds, [] { return [](float) {}; });
+}
+
 /// Whatever moves keeps to its anchors: a window may change its size on the way.
 Tween Tweens::Move(Node& node, Vec3 to, double seconds) {
   return Add(node, seconds, [&node, to = to - node.AnchorPoint()] {

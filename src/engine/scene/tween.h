@@ -63,6 +63,8 @@ class Tween {
 class Tweens {
  public:
   Tween Value(const Object& owner, float from, float to, double seconds, std::function<void(float)> step);
+  /// Moves nothing: time until OnEnd, which Finish brings like any other end.
+  Tween Wait(const Object& owner, double seconds);
 
   // These begin where the node stands at that moment.
   Tween Move(Node& node, Vec3 to, double seconds);

@@ -108,6 +108,8 @@ class UtilFile : public Component {
 
   static std::shared_ptr<Texture> LoadCacheTextureFile(const std::string& path, bool isCrypt);
   SpriteRef LoadCacheSpriteFile(const std::string& path, bool isCrypt);
+  /// A file's name would count as `true`: the call for bundles, below, takes three arguments.
+  SpriteRef LoadCacheSpriteFile(const std::string& folder, const char* fileName) = delete;
 
   /// The caller alone has the bundle, and decides how long it lives.
   Routine LoadAssetBundleAndroid(std::string path, GetBundle getCallback);

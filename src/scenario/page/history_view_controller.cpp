@@ -134,7 +134,7 @@ float HistoryViewController::GetCellViewSize(RecyclingList&, int index) {
 }
 
 CellView* HistoryViewController::GetCellView(RecyclingList& list, int index) {
-  const HistoryRow& row = rows[static_cast<size_t>(index)];
+  const HistoryRow& row = rows[index];
   auto& cell = list.GetCellView<HistoryCell>(LayoutOf(row), index);
   cell.Show(row);
   return &cell;

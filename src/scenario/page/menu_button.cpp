@@ -1,6 +1,5 @@
 #include "scenario/page/menu_button.h"
 
-#include <cstdlib>
 #include <utility>
 
 #include "core/util_system.h"
@@ -87,7 +86,7 @@ void MenuButton::OfferSpecialSkip() {
 
 bool MenuButton::HasQuestionAhead(int mainMemberId) const {
   const MasterDataPack& master = Master();
-  const int stageId = std::atoi(app->novelShareDataArgs->stage_id.c_str());
+  const int stageId = FirstStage(app->novelShareDataArgs->stage_id);
   const auto question =
       master.m_novel_select_main.Find([&](const m_Novel_Select_Main& row) { return row.stage_id > stageId; });
   const auto stage = question ? master.m_quest_stage.Find(&m_Quest_Stage::stage_id, question->stage_id) : nullptr;

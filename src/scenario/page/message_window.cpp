@@ -37,7 +37,7 @@ constexpr std::array<const char*, 4> strType{"direction", "user", "partner", "ot
 std::string LookOf(const Tag& plate) {
   const std::string& name = plate.Text("val");
   if (name == "user" || name == "direction") return name;
-  if (plate.Has("type")) return strType[static_cast<size_t>(std::clamp(plate.Int("type", 2), 0, 3))];
+  if (plate.Has("type")) return strType[std::clamp(plate.Int("type", 2), 0, 3)];
   if (name.find("・") != name.npos) return "other";  // two speakers at once
   return name.find("user") != name.npos ? "user" : "partner";
 }

@@ -1,7 +1,6 @@
 #include "scenario/page/story_end.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "core/config/game_config.h"
 #include "core/message_config.h"
@@ -22,6 +21,7 @@
 #include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
 #include "net/connect_container.h"
+#include "quest/data_access.h"
 #include "quest/quest_new_chara_join_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/stage/fade.h"
@@ -40,18 +40,7 @@ const Kind<StoryEnd> kind("StoryEnd");
 
 constexpr float coverSeconds = 0.5f;
 
-int Number(const std::string& text) {
-  int number = 0;
-  std::from_chars(text.data(), text.data() + text.size(), number);
-  return number;
-}
-
 void PlayReturnMusic() { SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true); }
-
-int FirstStageOf(int questId) {
-  const auto stage = Master().m_quest_stage.Find(&m_Quest_Stage::quest_id, questId);
-  return stage ? stage->stage_id : 0;
-}
 
 /// Whether this answer brings a main story its first happy or normal end. Never with the game's own server: it has
 /// renewed the player's lists before it answers, so they know the end already.
@@ -109,7 +98,7 @@ void StoryEnd::CallApiNovelEnd() {
   std::vector<std::string> selection;
   for (const int answer : app->answers.All()) selection.push_back(std::to_string(answer));
   // The server also needs the answer to a question at the end that this reading didn't reach.
-  const int stageId = Number(story.stage_id);
+  const int stageId = FirstStage(story.stage_id);
   const auto questions =
       Master().m_novel_select_main.Where([&](const m_Novel_Select_Main& row) { return row.stage_id == stageId; });
   if (selection.size() < questions.size()) selection.push_back("0");
@@ -122,10 +111,7 @@ void StoryEnd::CallApiNovelEnd() {
   request.argParams["skip"] = app->countSkip;
   request.argParams["skip_sp"] = app->countSkipSP;
   GameManager::Instance()->AccessRequest(
-      std::move(request),
-      [self = Ref<StoryEnd>(this)](const Answer& answer) {
-        if (self) self->CallApiNovelEndSuccess(answer);
-      },
+      std::move(request), WhileThere(*this, [this](const Answer& answer) { CallApiNovelEndSuccess(answer); }),
       // The player has been told. The bookmark stays, so that nothing is lost.
       [](const Answer&) { GameManager::Instance()->GoTitle(); });
 }
@@ -162,12 +148,11 @@ Routine StoryEnd::GiveUp() {
   page->StartFadeInEffect();
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR,
-                       [self = Ref<StoryEnd>(this)] {
-                         if (!self) return;
-                         self->CleanUp();
-                         self->SceneJump();
+                       WhileThere(*this, [this] {
+                         CleanUp();
+                         SceneJump();
                          PlayReturnMusic();
-                       });
+                       }));
 }
 
 // ---------------------------------------------------------------- the ways on
@@ -227,7 +212,7 @@ bool StoryEnd::ImmediatelyReturn() {
       next->stage_id = rest;
       if (self) self->OnNovelStartSuccess(next);
     };
-    StoryStart::ReadAgain(Number(rest), story.user_member, open, StoryStart::TellWhy(Return()));
+    StoryStart::ReadAgain(FirstStage(rest), story.user_member, open, StoryStart::TellWhy(Return()));
     return true;
   }
   if (!GameManager::Instance()->userInfo->IsTutorial()) return false;
@@ -238,7 +223,7 @@ bool StoryEnd::ImmediatelyReturn() {
 void StoryEnd::PartnerStoryReturn() {
   NovelShareDataArgs& story = *app->novelShareDataArgs;
   const auto card = User().user_member.Find(&User_Member::user_member_id, story.user_member_id);
-  const auto read = StoryStart::PartnersQuest(Number(story.stage_id));
+  const auto read = StoryStart::PartnersQuest(FirstStage(story.stage_id));
   if (!card || !read) return SceneJump();
   auto now = std::make_shared<User_Member>(*card);
   now->quest_id = read->quest_id;
@@ -247,32 +232,24 @@ void StoryEnd::PartnerStoryReturn() {
   const int route = NovelRoute::GetNovelTypeFromStatus(card->novel_status);
   const auto episodes = Master().m_quest_member.Where(
       [&](const m_Quest_Member& quest) { return quest.member_id == card->member_id && quest.novel_type == route; });
-  const auto goBack = [self = Ref<StoryEnd>(this)] {
-    if (self) self->SceneJump();
-  };
+  const auto goBack = WhileThere(*this, [this] { SceneJump(); });
   if (read->novel_type != route && !episodes.empty()) {
     const bool isLaw = route == static_cast<int>(GameConfig::Member::NovelType::Law);
     CommonDialog::OkOnly("", isLaw ? "純ルートが解放されました" : "艶ルートが解放されました", goBack);
     return;
   }
   const auto next = episodes.Find(&m_Quest_Member::quest_id, read->quest_id + 1);
-  const int nextStage = next ? FirstStageOf(next->quest_id) : 0;
+  const int nextStage = next ? Quest::DataAccess::GetStageId(next->quest_id) : 0;
   if (nextStage == 0) return SceneJump();
-  const auto goOn = [self = Ref<StoryEnd>(this), nextStage] {
-    if (self) self->StartNovelConnect(nextStage);
-  };
+  const auto goOn = WhileThere(*this, [this, nextStage] { StartNovelConnect(nextStage); });
   CommonDialog::ConfirmDialog("", "未読のストーリーがあります\n続けてストーリーを読みますか？", goOn, goBack);
 }
 
 void StoryEnd::LibraryEventStoryReturn() {
   const auto next = app->novelShareDataArgs->event->nextStoryData;
   if (!next) return SceneJump();
-  const auto goBack = [self = Ref<StoryEnd>(this)] {
-    if (self) self->SceneJump();
-  };
-  const auto goOn = [self = Ref<StoryEnd>(this), next, goBack] {
-    if (self) self->StartLibraryEventStoryStartConnect(*next, goBack);
-  };
+  const auto goBack = WhileThere(*this, [this] { SceneJump(); });
+  const auto goOn = WhileThere(*this, [this, next, goBack] { StartLibraryEventStoryStartConnect(*next, goBack); });
   CommonDialog::ConfirmDialog("", "次のストーリーがあります\n続けてストーリーを再生しますか？", goOn, goBack);
 }
 
@@ -285,14 +262,13 @@ void StoryEnd::MainStoryReturn() {
     return PlayReturnMusic();
   }
   if (app->isSpecialSkip && active->clear_num > 0) {
-    const int stageId = Number(app->novelShareDataArgs->stage_id);
+    const int stageId = FirstStage(app->novelShareDataArgs->stage_id);
     const auto question =
         Master().m_novel_select_main.Find([&](const m_Novel_Select_Main& row) { return row.stage_id > stageId; });
     if (question) return StartNovelConnect(question->stage_id);
   }
-  const auto goOn = [self = Ref<StoryEnd>(this), stageId = FirstStageOf(active->active_quest_id)] {
-    if (self) self->StartNovelConnect(stageId);
-  };
+  const int nextStage = Quest::DataAccess::GetStageId(active->active_quest_id);
+  const auto goOn = WhileThere(*this, [this, nextStage] { StartNovelConnect(nextStage); });
   const auto goHome = [from = page] {
     if (!from) return;
     from->GoTo<Home::HomeCanvasController>();
@@ -309,24 +285,19 @@ void StoryEnd::SceneJump() {
 }
 
 Action StoryEnd::Return() {
-  return [self = Ref<StoryEnd>(this)] {
-    if (!self) return;
-    self->SceneJump();
+  return WhileThere(*this, [this] {
+    SceneJump();
     PlayReturnMusic();
-  };
+  });
 }
 
 void StoryEnd::StartNovelConnect(int stageId) {
-  const auto open = [self = Ref<StoryEnd>(this)](const auto& next) {
-    if (self) self->OnNovelStartSuccess(next);
-  };
+  const auto open = WhileThere(*this, [this](const auto& next) { OnNovelStartSuccess(next); });
   StoryStart::Read(stageId, app->novelShareDataArgs->user_member, open, StoryStart::TellWhy(Return()));
 }
 
 void StoryEnd::StartLibraryEventStoryStartConnect(const Quest::EventStoryData& next, const Action& missed) {
-  const auto open = [self = Ref<StoryEnd>(this)](const auto& story) {
-    if (self) self->OnNovelStartSuccess(story);
-  };
+  const auto open = WhileThere(*this, [this](const auto& story) { OnNovelStartSuccess(story); });
   StoryStart::ReadOfEvent(next, open, missed);
 }
 

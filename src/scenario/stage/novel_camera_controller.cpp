@@ -136,7 +136,7 @@ void NovelCameraController::Suck(const Delivery& tag) {
   if (comes || !tag.IsLive()) return;
   Node& light = *Ref(App::Get().templates.Instantiate("LightParticle", node));
   light.SetPosition({0, 0, lightDepth});
-  App::Get().tweens.Value(light, 0, 1, lightSeconds, [](float) {}).OnEnd([&light] { light.Destroy(); });
+  App::Get().tweens.Wait(light, lightSeconds).OnEnd([&light] { light.Destroy(); });
 }
 
 /// Bright parts of the picture glow while the white of StoryCovers comes and goes.

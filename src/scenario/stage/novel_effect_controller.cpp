@@ -86,8 +86,7 @@ std::array<Vec3, bends + 1> WayTo(Vec3 target) {
   std::array<Vec3, bends + 1> way;
   for (int i = 0; i <= bends; ++i) {
     const auto left = static_cast<float>((bends - i) * (bends - i));
-    way[static_cast<size_t>(i)] =
-        target + Vec3{left * aside(App::Get().random), left * aside(App::Get().random), 0};
+    way[i] = target + Vec3{left * aside(App::Get().random), left * aside(App::Get().random), 0};
   }
   return way;
 }
@@ -128,7 +127,7 @@ void Effect::Burst(float scale) {
       tweens.Value(*scrap, 1, 0, flying, fade).After(pause);
     }
   }
-  tweens.Value(*this, 0, 1, pause + flying, [](float) {}).OnEnd([this] { node->SetPosition(hidden); });
+  tweens.Wait(*this, pause + flying).OnEnd([this] { node->SetPosition(hidden); });
 }
 
 }  // namespace Zeph::Novel

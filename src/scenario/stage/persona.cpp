@@ -94,8 +94,7 @@ void Persona::Act(const Delivery& tag) {
 
 void Persona::Later(const Delivery& tag, Action action) {
   if (!tag.IsLive() || !tag->Has("frame")) return action();
-  late = App::Get().tweens.Value(*this, 0, 1, 0, [](float) {});
-  late.After((tag->Int("frame") - 1) * frame).OnEnd(std::move(action));
+  late = App::Get().tweens.Wait(*this, (tag->Int("frame") - 1) * frame).OnEnd(std::move(action));
   tag.ReadNext();
 }
 

@@ -126,7 +126,7 @@ void StoryCovers::Suck(const Delivery& tag) {
   const auto cover = [this, white, pos = tag->Text("pos", "front")] {
     Cover(usualName, {"white", pos, lamp}, white);
   };
-  whitening = App::Get().tweens.Value(*this, 0, 1, tag.Seconds() - white, [](float) {}).OnEnd(cover);
+  whitening = App::Get().tweens.Wait(*this, tag.Seconds() - white).OnEnd(cover);
 }
 
 /// Even light, whatever the patterns of the screens.

@@ -108,7 +108,7 @@ void TitleCover::Show(const Delivery& tag) {
     if (Node* menu = node->GetScene()->Root().FindBelow("MenuButton")) menu->SetActive(false);
     show = nullptr;
   };
-  tweens.Value(*this, 0, 1, fading, [](float) {}).After(restAt).OnEnd(end);
+  tweens.Wait(*this, restAt + fading).OnEnd(end);
 }
 
 /// The last card stays, since the story ends with it, and can be shown again.

@@ -18,6 +18,7 @@
 #include "game/game_manager.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
+#include "quest/data_access.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -189,10 +190,9 @@ void NovelSave::DeleteSaveSelectData(const std::string& stageId) {
 }
 
 void NovelSave::DeleteSaveMainSelectData(int mainMemberId) {
-  const MasterDataPack& master = Master();
-  for (const m_Quest_Main& quest : master.m_quest_main) {
+  for (const m_Quest_Main& quest : Master().m_quest_main) {
     if (quest.main_member_id != mainMemberId) continue;
-    const auto stage = master.m_quest_stage.Find(&m_Quest_Stage::quest_id, quest.quest_id);
+    const auto stage = Quest::DataAccess::GetStage(quest.quest_id);
     if (stage) DeleteSaveSelectData(std::to_string(stage->stage_id));
   }
 }

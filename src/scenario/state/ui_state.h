@@ -16,6 +16,7 @@ struct NeutralAction {};
 struct FullscreenAction {};
 struct AutoAction {};
 struct SkipAction {};
+/// In the order of ScreenState: the reducer relies on it.
 using UIAction = std::variant<NeutralAction, FullscreenAction, AutoAction, SkipAction>;
 
 namespace UIReducers {

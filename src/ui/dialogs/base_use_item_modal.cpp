@@ -65,7 +65,7 @@ BaseUseItemModal* BaseUseItemModal::SetMessageUp(const std::string& msg) {
 
 BaseUseItemModal* BaseUseItemModal::SetMessageDown(int index, const std::string& msg) {
   const bool isThere = index >= 0 && index < static_cast<int>(msgDown.size());
-  const Ref<Label> value = isThere ? msgDown[static_cast<size_t>(index)]->txtValue : nullptr;
+  const Ref<Label> value = isThere ? msgDown[index]->txtValue : nullptr;
   if (value) value->SetText(msg);
   return this;
 }

@@ -10,9 +10,7 @@
 namespace Zeph {
 
 void CacheClear::Ask(const Words& words, const Job& remove) {
-  const Action clear = [this, there = Ref(&page), words, remove] {
-    if (there) Clear(words, remove);
-  };
+  const Action clear = WhileThere(page, [this, words, remove] { Clear(words, remove); });
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Show(dialogs->CreateBasicDialog(words.title, words.question, "はい", clear, "いいえ",
                                            [dialogs] { dialogs->Dismiss(); }));

@@ -20,9 +20,8 @@ bool ImageModalBase::GetPageImage(std::vector<std::string> urls, Action endCB) {
   endCallback = std::move(endCB);
   for (const std::string& url : pageUrls) {
     if (!pictures.emplace(url, nullptr).second) continue;
-    PageBGLoader::Request(url, [modal = Ref(this), url](std::shared_ptr<Texture> picture) {
-      if (modal) modal->SuccessCB(url, std::move(picture));
-    });
+    const auto show = [this, url](std::shared_ptr<Texture> picture) { SuccessCB(url, std::move(picture)); };
+    PageBGLoader::Request(url, WhileThere(*this, show));
   }
   return !pageUrls.empty();
 }
@@ -37,7 +36,7 @@ void ImageModalBase::Appear() {
   SetPageView();
 }
 
-void ImageModalBase::SetPageView() { displayImage->SetTexture(pictures[pageUrls[static_cast<size_t>(nowPage)]]); }
+void ImageModalBase::SetPageView() { displayImage->SetTexture(pictures[pageUrls[nowPage]]); }
 
 void ImageModalBase::TurnTo(int page) {
   if (page < 0 || page >= static_cast<int>(pageUrls.size())) return End();

@@ -84,7 +84,7 @@ void NavigationModal::SetPageView() {
   naviCharaTrans->SetAnchoredPosition({0, HeightOf(page.chara_pos_id)});
   naviCharaName->SetText(page.chara_name);
   ShowSkip(page.next_message_id != 0);
-  PointOut(naviTutorialObjPathArray[static_cast<size_t>(NowPage())]);
+  PointOut(naviTutorialObjPathArray[NowPage()]);
   Say(Label::Read(page.message));
 }
 

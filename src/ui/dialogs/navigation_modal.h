@@ -42,7 +42,7 @@ class NavigationModal : public ImageModalBase {
   void SetNextPage() override { GoOn(NowPage() + 1); }
 
  private:
-  const m_Asset_Navigation_Message& Page() const { return pages[static_cast<size_t>(NowPage())]; }
+  const m_Asset_Navigation_Message& Page() const { return pages[NowPage()]; }
   void SetSkipPage();
   void GoOn(int page);
   void ShowSkip(bool isThere);

@@ -20,9 +20,7 @@ void ClickControlCommand::Execute() {
   if (!canExecute) return;
   SetCanExecute(false);
   // It opens when the wait is over in whatever way: also when the game ends before, as between two tests.
-  const std::shared_ptr<void> lock(nullptr, [group = Ref(this)](void*) {
-    if (group) group->SetCanExecute(true);
-  });
+  const std::shared_ptr<void> lock(nullptr, WhileThere(*this, [this](void*) { SetCanExecute(true); }));
   App::Get().routines.Start(*this, Hold(lock));
 }
 

@@ -37,7 +37,7 @@ void PageIndicator::Follow(Pager& pager) {
 }
 
 void PageIndicator::SetIndex(int index) {
-  if (index >= 0 && index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetOn(true);
+  if (index >= 0 && index < static_cast<int>(toggles.size())) toggles[index]->SetOn(true);
 }
 
 }  // namespace Zeph

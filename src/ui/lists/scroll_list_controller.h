@@ -68,9 +68,8 @@ class ScrollListController : public Component, public ListDelegate {
     const Shown& OnTap(const Object& owner, Action action) const { return OnTap("", owner, std::move(action)); }
     /// The same for a button within the row, by its name.
     const Shown& OnTap(std::string button, const Object& owner, Action action) const {
-      list.Hear({std::move(button), owner, [all = records, action = std::move(action)](int index) {
-                   action(all->at(static_cast<size_t>(index)));
-                 }});
+      list.Hear({std::move(button), owner,
+                 [all = records, action = std::move(action)](int index) { action(all->at(index)); }});
       return *this;
     }
 
@@ -96,7 +95,7 @@ class ScrollListController : public Component, public ListDelegate {
   template <class T>
   const T* AtRest() const {
     const auto* all = std::any_cast<std::shared_ptr<const std::vector<T>>>(&records);
-    return all && count > 0 ? &(*all)->at(static_cast<size_t>(scroller->NearestDataIndex())) : nullptr;
+    return all && count > 0 ? &(*all)->at(scroller->NearestDataIndex()) : nullptr;
   }
 
   /// The rows slide in from the right.
@@ -120,13 +119,10 @@ class ScrollListController : public Component, public ListDelegate {
     const auto shown = std::make_shared<const std::vector<T>>(std::move(all));
     records = shown;
     sizeOf = {};
-    if (size) sizeOf = [shown, size](int index) { return size((*shown)[static_cast<size_t>(index)]); };
+    if (size) sizeOf = [shown, size](int index) { return size((*shown)[index]); };
     Take(
         static_cast<int>(shown->size()),
-        [shown, draw = std::move(draw)](ListRow& view, int index) {
-          draw(view, (*shown)[static_cast<size_t>(index)]);
-        },
-        stays);
+        [shown, draw = std::move(draw)](ListRow& view, int index) { draw(view, (*shown)[index]); }, stays);
     return {*this, shown};
   }
   void Take(int length, std::function<void(ListRow&, int)> drawing, bool stays);

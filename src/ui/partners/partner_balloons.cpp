@@ -57,7 +57,7 @@ void PartnerBalloonPlayer::Wire(Wires& w) { w(partnerBalloon, "balloon"); }
 
 void PartnerBalloonPlayer::PlayVoice(int place, const User_Member& member,
                                      GameConfig::AssetMessage::CategoryPartner category) {
-  const Ref<PartnerBalloon> balloon = partnerBalloon.at(static_cast<size_t>(place));
+  const Ref<PartnerBalloon> balloon = partnerBalloon.at(place);
   if (balloon->IsOpen()) return;
   const auto line = AssetMessage::GetMessage(member, category);
   if (!line) return;

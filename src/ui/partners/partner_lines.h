@@ -44,7 +44,7 @@ class AssetMessage {
   /// A random line; none when there are no lines.
   template <class Line>
   static Row<Line> Choose(const Rows<Line>& lines) {
-    return lines.At(static_cast<size_t>(UtilRandom::Next(static_cast<int>(lines.size()))));
+    return lines.At(UtilRandom::Next(static_cast<int>(lines.size())));
   }
 
   /// A line for the partners' pages. The tables have none of their own yet, so it is one of his lines at home; for

@@ -29,7 +29,7 @@ void PartnerSDGroup::Wire(Wires& w) {
 
 void PartnerSDGroup::Awake() {
   for (int place = 0; place < partnerCount; ++place) {
-    btnSDs.at(static_cast<size_t>(place))->clicked.Subscribe(*this, [this, place] {
+    btnSDs.at(place)->clicked.Subscribe(*this, [this, place] {
       ShowOff(place);
       touched.Emit(place);
     });
@@ -50,7 +50,7 @@ void PartnerSDGroup::Initialize() {
 }
 
 void PartnerSDGroup::ShowOff(int place) {
-  auto* figure = btnSDs.at(static_cast<size_t>(place))->node->GetFirstBelow<SmallFigure>();
+  auto* figure = btnSDs.at(place)->node->GetFirstBelow<SmallFigure>();
   const bool isIdle = figure && figure->Clips()->Current() == GetAnimationName(AnimIndex::IDLE);
   if (isIdle) figure->PlayOnce(AnimIndex::SP1);
 }

@@ -35,7 +35,7 @@ void PartnerStripBack::Wire(Wires& w) {
 SpriteRef PartnerStripBack::GetBGSprite(const User_Member& member) const {
   const auto card = Model::Member::GetMasterMember(member);
   const int attribute = card ? Model::Member::GetAttributeId(card->attribute) : 0;
-  return attribute == 0 ? nullptr : spPartnerStripBack.at(static_cast<size_t>(attribute - 1));
+  return attribute == 0 ? nullptr : spPartnerStripBack.at(attribute - 1);
 }
 
 // ---------------------------------------------------------------- one strip
@@ -75,7 +75,7 @@ void DeckSelectViewNewUI::Awake() {
 
 void DeckSelectViewNewUI::Hear(Button& button, int place) {
   button.clicked.Subscribe(*this, [this, place] {
-    Run(OnClicked(listeners.at(static_cast<size_t>(place)).click), place);
+    Run(OnClicked(listeners.at(place).click), place);
     SoundManager::Instance().PlayButtonSe();
   });
   OnHold(button, *this, [this, place] {
@@ -89,8 +89,7 @@ void DeckSelectViewNewUI::Hear(Button& button, int place) {
 void DeckSelectViewNewUI::Initialize(const Cards& members, const OnClicked& click, const OnHeld& hold) {
   Cards places = members;
   places.resize(partnerCount);
-  for (int place = 0; place < partnerCount; ++place)
-    SetView(place, places[static_cast<size_t>(place)], click, hold);
+  for (int place = 0; place < partnerCount; ++place) SetView(place, places[place], click, hold);
 }
 
 void DeckSelectViewNewUI::SetView(int place, const Row<User_Member>& member, OnClicked click, OnHeld hold) {

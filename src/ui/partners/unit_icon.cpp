@@ -92,7 +92,7 @@ void UnitIcon::SetSelectingNumber(int number) {
 
 void UnitIcon::SetBattleNumber(int number) {
   const Node& mark = *icons.at(static_cast<size_t>(IconType::BATTLE_NUMBER));
-  const char* name = battleNumberSpriteNames.at(static_cast<size_t>(number - 1));
+  const char* name = battleNumberSpriteNames.at(number - 1);
   Ref(mark.GetFirstBelow<Image>(true))->SetSprite(User().Member()->GetIconSprite(name));
 }
 

@@ -30,8 +30,6 @@ namespace {
 /// A page that only shows its layout needs no class of its own.
 const Kind<BaseContentPage> kind("BaseContentPage");
 
-constexpr float backKeyWait = 0.5f;
-
 /// Follows from the pages that are alive, whatever order they come and go in.
 void UpdateFrameRate(const BaseContentPage* leaving = nullptr) {
   int rate = GameConfig::FPS_DEFAULT;
@@ -70,10 +68,8 @@ void BaseContentPage::Awake() {
   if (auto* dialogs = DialogManager::Instance()) dialogs->SetCurrentContentPage(this);
   if (bgImage) bgImage->SetColor(Black);
   Attempt(*this, "OnAwake", [this] { OnAwake(); });
-  if (option.isManualFade) {
-    isFadeSkip = true;
-    if (auto* chrome = App::Get().scenes.FindFirst<System::ChromeAdapter>(true)) chrome->SetFadeInTiming();
-  }
+  if (!option.isManualFade) return;
+  if (auto* chrome = App::Get().scenes.FindFirst<System::ChromeAdapter>(true)) chrome->SetFadeInTiming();
 }
 
 void BaseContentPage::Start() {
@@ -103,10 +99,10 @@ Routine BaseContentPage::StartSequence() {
   SetTouchEffectVisible(option.visibleTouchEffect);
   co_await Until([this] { return isStartPage; });
   // After a failure nobody may come to fade it in by hand.
-  if (!Attempt(*this, "OnStart", [this] { OnStart(); })) isFadeSkip = false;
+  if (!Attempt(*this, "OnStart", [this] { OnStart(); })) option.isManualFade = false;
   if (hasBackground) Attempt(*this, "background", loadBackground);
   onStartFinished = true;
-  if (!isFadeSkip) StartFadeInEffect();
+  if (!option.isManualFade) StartFadeInEffect();
 }
 
 void BaseContentPage::OnReceiveArgs(std::any given) {
@@ -120,7 +116,7 @@ void BaseContentPage::LogWrongArgs(const std::type_info& wanted) const {
 
 void BaseContentPage::OnLoaded(Camera* camera) {
   Attempt(*this, "OnReceiveCamera", [this, camera] { OnReceiveCamera(camera); });
-  if (!Attempt(*this, "OnLoadComplete", [this] { OnLoadComplete(); })) isFadeSkip = false;
+  if (!Attempt(*this, "OnLoadComplete", [this] { OnLoadComplete(); })) option.isManualFade = false;
   isStartPage = true;
 }
 
@@ -145,7 +141,6 @@ void BaseContentPage::OnDestroy() {
 
 void BaseContentPage::WatchBackKey() {
   if (backKeyWaitTimer <= backKeyWait) backKeyWaitTimer += static_cast<float>(DeltaTime());
-  isClickableBackKey = backKeyWaitTimer >= backKeyWait;
   const auto* dialogs = DialogManager::Instance();
   if (!App::Get().input.IsBackKeyDown() || (dialogs && dialogs->IsShow()) || !IsUsableBackKey()) return;
   backKeyWaitTimer = 0;
@@ -231,19 +226,15 @@ void BaseContentPage::FadeComplete() {
 
 void BaseContentPage::StartFadeInEffect() {
   if (!routes) return;
-  routes->SceneFadeIn([page = Ref<BaseContentPage>(this)] {
-    if (page) page->FadeComplete();
-  });
+  routes->SceneFadeIn(WhileThere(*this, [this] { FadeComplete(); }));
 }
 
 void BaseContentPage::StartFadeEffect() {
   if (!routes) return;
-  routes->SceneFade([page = Ref<BaseContentPage>(this)] {
-    if (page) page->FadeStart();
-  });
+  routes->SceneFade(WhileThere(*this, [this] { FadeStart(); }));
 }
 
-void BaseContentPage::SetFadeEffectSkip(bool flag) { isFadeSkip = option.isManualFade = flag; }
+void BaseContentPage::SetFadeEffectSkip(bool flag) { option.isManualFade = flag; }
 
 void BaseContentPage::OnReceiveCamera(Camera* camera) {
   auto& layer = node->GetOrAdd<Layer>();
@@ -256,9 +247,8 @@ void BaseContentPage::OnReceiveCamera(Camera* camera) {
 void BaseContentPage::LoadBGImage() {
   const std::string name = GetBGName();
   if (!bgImage || name.empty()) return;
-  PageBGLoader::BGRequest(name, [page = Ref<BaseContentPage>(this)](std::shared_ptr<Texture> texture) {
-    if (page) page->BGLoadCallback(std::move(texture));
-  });
+  PageBGLoader::BGRequest(
+      name, WhileThere(*this, [this](std::shared_ptr<Texture> texture) { BGLoadCallback(std::move(texture)); }));
 }
 
 void BaseContentPage::BGLoadCallback(std::shared_ptr<Texture> texture) {
@@ -299,11 +289,10 @@ void BaseContentPage::OnGameLibInitialize() {
   if (!game->isInitializeStart) return;
   isLoadDataPack = game->isInitialize;
   if (isLoadDataPack) return;
-  game->Initialize([page = Ref<BaseContentPage>(this)] {
-    if (!page) return;
-    page->isLoadDataPack = true;
-    if (page->connectDialog) DialogManager::Instance()->Dismiss();
-  });
+  game->Initialize(WhileThere(*this, [this] {
+    isLoadDataPack = true;
+    if (connectDialog) DialogManager::Instance()->Dismiss();
+  }));
   if (isLoadDataPack) return;
   DialogManager* dialogs = DialogManager::Instance();
   connectDialog = dialogs->CreateCustomDialog<BaseDialogContent>("Dialog/ConnectDialog");

@@ -74,7 +74,7 @@ class BaseContentPage : public Component {
   bool IsFade() const { return isFade; }
   /// Another page follows: its dialogs go, and no new one comes.
   bool IsLeaving() const { return isLeaving; }
-  bool IsUsableBackKey() const { return isClickableBackKey && !isFade && !isStopBackKey; }
+  bool IsUsableBackKey() const { return backKeyWaitTimer >= backKeyWait && !isFade && !isStopBackKey; }
   bool IsStarted() const { return onStartFinished; }
   void ResetBackKeyWaitTimer() { backKeyWaitTimer = 0; }
 
@@ -177,6 +177,8 @@ class BaseContentPage : public Component {
   void LoadBGImage();
 
  private:
+  static constexpr float backKeyWait = 0.5f;
+
   System::ChromeAdapter* Chrome() const;
   Routine StartSequence();
   void WatchBackKey();
@@ -187,8 +189,6 @@ class BaseContentPage : public Component {
   bool isStartPage = false;
   bool onStartFinished = false;
   bool isLoadDataPack = false;
-  bool isFadeSkip = false;
-  bool isClickableBackKey = false;
   bool isFade = true;
   bool isLeaving = false;
   Ref<BaseDialogContent> connectDialog;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/engine.h"
+#include "core/screen.h"
 #include "engine/base/routine.h"
 #include "engine/base/signal.h"
 #include "engine/scene/component.h"
@@ -18,7 +19,7 @@ class LoadingTips;
 class Title;
 
 /// The one place through which header, footer, title board, background and the covers are driven.
-class ChromeAdapter : public Component {
+class ChromeAdapter : public Component, public PageFrame {
  public:
   Ref<Header> header;
   Ref<Footer> footer;
@@ -43,19 +44,23 @@ class ChromeAdapter : public Component {
   void SceneFade(Action cb);
   void SceneFadeIn(Action cb);
   void SetFadeInTiming();
-  void SetSelectLoadTips(bool select) { selectLoadTips = select; }
+  void SetSelectLoadTips(bool select) override { selectLoadTips = select; }
 
-  void LoadingWithoutTransition();
-  void EndLoading(Action action);
-  void HideLoadingForNow(Action action);
-  void ShowLoadingAgain();
-  void ForgetHiddenLoading();
+  void LoadingWithoutTransition() override;
+  void EndLoading(Action action) override;
+  void HideLoadingForNow(Action action) override;
+  void ShowLoadingAgain() override;
+  void ForgetHiddenLoading() override;
 
-  void ReloadHeader();
+  bool ShowsTouches() const override { return touchEffect; }
+  void ReloadHeader() override;
   Ref<Header> GetHeader() const { return header; }
   Ref<Footer> GetFooter() const { return footer; }
 
   void Wire(Wires& w) override;
+
+ protected:
+  void Awake() override { instance = this; }
 };
 
 }  // namespace Zeph::System

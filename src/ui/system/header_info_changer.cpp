@@ -29,7 +29,7 @@ void HeaderInfoChanger::UpdateInfo() {
   const auto member =
       way ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, way->main_member_id) : nullptr;
   if (!member) return;
-  const auto quest = GetActiveQuest(*game.user, *game.master);
+  const auto quest = GetNextQuest(*game.user, *game.master);
   updateChapter.Emit(quest ? quest->chapter_id : UNKNOWN);
   if (quest) updateStory.Emit(quest->episode_id);
   updateName.Emit(member->name);

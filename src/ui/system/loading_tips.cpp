@@ -32,7 +32,7 @@ void LoadingTips::Awake() {
 
 void LoadingTips::ChangeText() {
   const auto& tips = Master().m_asset_download_tips;
-  if (!tips.empty()) text->SetText(tips[static_cast<size_t>(UtilRandom::Next(static_cast<int>(tips.size())))].tips);
+  if (!tips.empty()) text->SetText(UtilRandom::OneOf(tips).tips);
 }
 
 void LoadingTips::SceneFade(Action cb) {

@@ -13,7 +13,6 @@
 #include "ui/dialogs/emphasis_layer_manager.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/system/base_content_page.h"
-#include "ui/system/chrome_adapter.h"
 #include "ui/system/content_scene_service.h"
 
 namespace Zeph::System {
@@ -42,7 +41,6 @@ void SystemScene::PreLoad(const std::string& preloadScene) {
 
 void SystemScene::Awake() {
   if (IsStartSystem()) return;
-  chrome = App::Get().scenes.FindFirst<ChromeAdapter>(true);
   auto starting = std::make_unique<ContentSceneService>();
   if (!starting->IsInited()) return LogError("The scene \"System\" lacks what frames the pages");
   service = std::move(starting);
@@ -89,16 +87,5 @@ void SystemScene::CloseNotice() { DialogManager::Instance()->Dismiss(); }
 void SystemScene::CloseAllNotices() { DialogManager::Instance()->DismissAll(); }
 bool SystemScene::IsTelling() const { return DialogManager::Instance()->IsShow(); }
 int SystemScene::ToldSoFar() const { return DialogManager::Instance()->AskedFor(); }
-
-// ---------------------------------------------------------------- what frames the pages
-
-bool SystemScene::ShowsTouches() const { return chrome->touchEffect; }
-void SystemScene::ReloadHeader() { chrome->ReloadHeader(); }
-void SystemScene::LoadingWithoutTransition() { chrome->LoadingWithoutTransition(); }
-void SystemScene::EndLoading(Action action) { chrome->EndLoading(std::move(action)); }
-void SystemScene::HideLoadingForNow(Action action) { chrome->HideLoadingForNow(std::move(action)); }
-void SystemScene::ShowLoadingAgain() { chrome->ShowLoadingAgain(); }
-void SystemScene::ForgetHiddenLoading() { chrome->ForgetHiddenLoading(); }
-void SystemScene::SetSelectLoadTips(bool select) { chrome->SetSelectLoadTips(select); }
 
 }  // namespace Zeph::System

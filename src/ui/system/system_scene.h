@@ -14,7 +14,6 @@ class Camera;
 
 namespace Zeph::System {
 
-class ChromeAdapter;
 class ContentSceneService;
 
 /// The root of the scene "System", which lives as long as the game and frames every page.
@@ -35,15 +34,6 @@ class SystemScene : public Component, public Screen {
   int ToldSoFar() const override;
 
   void OnLoadContent(const std::string& sceneName, std::any args) override;
-  bool ShowsTouches() const override;
-  void ReloadHeader() override;
-
-  void LoadingWithoutTransition() override;
-  void EndLoading(Action action) override;
-  void HideLoadingForNow(Action action) override;
-  void ShowLoadingAgain() override;
-  void ForgetHiddenLoading() override;
-  void SetSelectLoadTips(bool select) override;
 
   SystemScene();
   ~SystemScene() override;
@@ -53,7 +43,6 @@ class SystemScene : public Component, public Screen {
   void Awake() override;
 
  private:
-  Ref<ChromeAdapter> chrome;
   std::unique_ptr<ContentSceneService> service;
 
   static inline Ref<SystemScene> running;

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "closed/quest/map_data.h"
 #include "engine/base/signal.h"
-#include "quest/map_data.h"
 
 namespace Zeph::Quest::Map {
 

@@ -55,7 +55,7 @@ void PersonaEyes::SetVisible(bool isVisible) {
 
 void PersonaEyes::ShowEyes(float seconds) {
   coming.Cancel();
-  coming = App::Get().tweens.Value(*this, 0, 1, seconds, [](float) {}).OnEnd([this] { SetVisible(true); });
+  coming = App::Get().tweens.Wait(*this, seconds).OnEnd([this] { SetVisible(true); });
 }
 
 // ---------------------------------------------------------------- blinking

@@ -36,9 +36,8 @@ void MemberLock::Show(Row<User_Member> card) {
 void MemberLock::OnClickLock() {
   ConnectContainer request(API_MEMBER_LOCK);
   request.argParams["lock_id"] = userMember->user_member_id;
-  GameManager::Instance()->AccessRequest(std::move(request), [self = Ref(this)](const Answer&) {
-    if (self) self->OnLocked();
-  });
+  GameManager::Instance()->AccessRequest(std::move(request),
+                                         WhileThere(*this, [this](const Answer&) { OnLocked(); }));
 }
 
 void MemberLock::OnLocked() {

@@ -1,3 +1,4 @@
+#include "closed/quest/map_data.h"
 #include "closed/quest/map_inertia_drag.h"
 #include "closed/quest/profile.h"
 #include "closed/quest/quest_free_renewal_canvas_controller.h"
@@ -13,7 +14,6 @@
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "net/game_lib_data.h"
-#include "quest/map_data.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/lists/scroll_list_controller.h"

@@ -5,7 +5,6 @@
 #include "quest/data_access.h"
 
 namespace Zeph {
-struct m_Main_Member;
 struct m_Quest_Main;
 struct m_Quest_Map;
 }  // namespace Zeph
@@ -28,8 +27,7 @@ struct MapData {
 /// About the main story that the player is in. Empty answers without one.
 namespace DataAccess {
 
-Row<m_Main_Member> GetActiveMainChara();
-/// The next quest; none once the story has been read to its end.
+/// The quest that it has reached; none once it has been read to its end.
 Row<m_Quest_Main> GetActiveQuest();
 /// The same, or the last episode before it when a fight comes next.
 Row<m_Quest_Main> GetLatestProgressStory();

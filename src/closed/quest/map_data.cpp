@@ -1,4 +1,4 @@
-#include "quest/map_data.h"
+#include "closed/quest/map_data.h"
 
 #include <algorithm>
 #include <tuple>
@@ -39,11 +39,6 @@ MapData CreateMapData(const m_Quest_Main& quest, const User_Quest_Main& progress
 
 namespace DataAccess {
 
-Row<m_Main_Member> GetActiveMainChara() {
-  const auto way = GetActiveUserQuest(User());
-  return way ? GetMainChara(MainMemberId{way->main_member_id}) : nullptr;
-}
-
 Row<m_Quest_Main> GetActiveQuest() {
   const auto way = GetActiveUserQuest(User());
   return way ? Master().m_quest_main.Find(&m_Quest_Main::quest_id, way->active_quest_id) : nullptr;
@@ -56,11 +51,10 @@ Row<m_Quest_Main> GetLatestProgressStory() {
 
 Row<m_Quest_Main> GetLatestNovelQuest(const m_Quest_Main& quest) {
   Row<m_Quest_Main> latest;
-  const Rows<m_Quest_Main>& quests = Master().m_quest_main;
-  for (size_t i = 0; i < quests.size(); ++i) {
-    if (quests[i].main_member_id != quest.main_member_id) continue;
-    if (StageOf(quests[i]) != 0) latest = quests.At(i);
-    if (quests[i].quest_id == quest.quest_id) break;
+  for (const auto& each : Master().m_quest_main.Held()) {
+    if (each->main_member_id != quest.main_member_id) continue;
+    if (StageOf(*each) != 0) latest = each;
+    if (each->quest_id == quest.quest_id) break;
   }
   return latest;
 }
@@ -91,7 +85,7 @@ std::vector<MapData> GetQuestMapList(MainMemberId partner, int mapId, bool isFre
 }
 
 std::vector<MapData> GetActiveMapList() {
-  const auto quest = Zeph::GetActiveQuest(User(), Master());
+  const auto quest = GetNextQuest(User(), Master());
   if (!quest) return {};
   return GetQuestMapList(MainMemberId{quest->main_member_id}, quest->map_id);
 }
