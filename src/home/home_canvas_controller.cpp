@@ -119,7 +119,8 @@ void HomeCanvasController::BindTouches() {
                           [this] { App::Get().tweens.Scale(*imgCharScaler, {1, 1, 1}, pressSeconds); });
   charaTap->CanClick = true;
   // He answers however far the finger slid, unless it has brought his stills: that comes after its release.
-  charaTap->ObservablePointerUp().Subscribe(*this, [this](const PointerEvent&) {
+  charaTap->ObservablePointerUp().Subscribe(*this, [this](const PointerEvent& event) {
+    if (event.isLost) return;
     App::Get().timers.After(*this, 0, [this] {
       if (activePage) OnTapChara();
     });

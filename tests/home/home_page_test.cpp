@@ -262,6 +262,12 @@ TEST_F(HomePage, HeAnswersHoweverFarAFingerSlidUnlessItBringsHisStills) {
     return Part("txtMessage").Get<Label>()->Text() != before;
   };
   for (const float way : {0.f, 12.f, 300.f}) EXPECT_TRUE(slide({0, way})) << way;
+  const std::string said = Part("txtMessage").Get<Label>()->Text();
+  app.input.PointerDown(0, him);
+  Frames(2);
+  app.input.LosePlayer();
+  Run(1);
+  EXPECT_EQ(Part("txtMessage").Get<Label>()->Text(), said) << "nobody let go";
   EXPECT_FALSE(slide({100, 0}));
   EXPECT_TRUE(Part("objStillPage").IsActive());
 }

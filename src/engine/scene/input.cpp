@@ -51,8 +51,11 @@ void Input::PointerUp(int pointer, Vec2 position) {
     if (Finger* finger = FingerAt(position, pointer, false)) Release(*finger);
   });
 }
-void Input::LosePointers() {
-  happenings.push_back([this] { ReleaseAll(); });
+void Input::LosePlayer() {
+  happenings.push_back([this] {
+    ReleaseAll();
+    TakeComposed(focused);
+  });
 }
 void Input::Wheel(Vec2 position, float notches) {
   happenings.push_back([=, this] {
@@ -63,16 +66,23 @@ void Input::Wheel(Vec2 position, float notches) {
 }
 void Input::Text(const std::string& utf8) {
   happenings.push_back([=, this] {
-    if (focused) focused->OnText(utf8);
+    if (taken.starts_with(utf8)) {  // a long one comes in pieces
+      taken.erase(0, utf8.size());
+    } else if (focused) {
+      taken.clear();
+      focused->OnText(utf8);
+    }
   });
 }
 void Input::Composing(const std::string& utf8, int cursor) {
   happenings.push_back([=, this] {
+    if (!utf8.empty()) taken.clear();
     if (focused) focused->OnComposing(utf8, cursor);
   });
 }
 void Input::Key(TextListener::Key key) {
   happenings.push_back([=, this] {
+    taken.clear();
     if (focused) focused->OnKey(key);
   });
 }
@@ -181,6 +191,7 @@ void Input::Release(Finger& finger) {
 void Input::ReleaseAll() {
   while (!fingers.empty()) {
     fingers.back().clickTarget = nullptr;
+    fingers.back().event.isLost = true;
     Release(fingers.back());
   }
 }
@@ -197,8 +208,14 @@ void Input::Hover(Finger& finger, Node* touched) {
 void Input::Focus(TextListener* listener) {
   if (focused == listener) return;
   const Ref<TextListener> before = std::exchange(focused, Ref<TextListener>(listener));
+  TakeComposed(before);
   if (before) before->OnFocusLost();
   if (showKeyboard) showKeyboard(listener != nullptr, textPlace);
+}
+
+void Input::TakeComposed(const Ref<TextListener>& from) {
+  std::string word = from ? from->EndComposing() : "";
+  if (!word.empty()) taken = std::move(word);
 }
 
 }  // namespace engine

@@ -25,6 +25,7 @@ struct PointerEvent {
   Ref<Node> pressed;  // where it went down
   Ref<Node> dragged;
   bool isMoving = false;  // moved since the last frame
+  bool isLost = false;    // nobody let go: another window has the player now
 };
 
 // What a component may listen to. An event goes to the nearest node, from the touched one upwards, that has a
@@ -62,7 +63,9 @@ struct TextListener {
   virtual void OnText(const std::string& utf8) = 0;
   /// What an input method is still working on; empty when it is done.
   virtual void OnComposing(const std::string& utf8, int cursor) = 0;
-  enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Paste, Copy, Cut, SelectAll };
+  /// Types what an input method is still working on, and answers it.
+  virtual std::string EndComposing() = 0;
+  enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Paste, Copy, Cut, SelectAll, Other };
   virtual void OnKey(Key key) = 0;
   virtual void OnFocusLost() = 0;
 };
@@ -77,8 +80,9 @@ class Input {
   void PointerDown(int pointer, Vec2 position);
   void PointerMove(int pointer, Vec2 position);
   void PointerUp(int pointer, Vec2 position);
-  /// Nobody tells any more what the fingers do: they let go, and press nothing.
-  void LosePointers();
+  /// Another window has the player now: his fingers let go, and press nothing. The word that he is composing is
+  /// typed.
+  void LosePlayer();
   void Wheel(Vec2 position, float notches);
   void BackKey() { isBackPending = true; }
   void SpaceKey() { isSpacePending = true; }
@@ -130,6 +134,7 @@ class Input {
   void Release(Finger& finger);
   void ReleaseAll();
   void Hover(Finger& finger, Node* touched);
+  void TakeComposed(const Ref<TextListener>& from);
   /// The finger that is there now; none when it doesn't count.
   Finger* FingerAt(Vec2 position, int pointer, bool isNew);
 
@@ -144,6 +149,7 @@ class Input {
   bool isSpacePending = false;
   bool isSpaceDown = false;
   Ref<TextListener> focused;
+  std::string taken;  // from an input method that was left; some send it all the same, but later
 };
 
 }  // namespace engine

@@ -36,6 +36,10 @@ std::vector<std::shared_ptr<Voice>> Mixer::Voices() const {
   return sounding;
 }
 
+bool Mixer::IsHeard() const {
+  return std::ranges::any_of(places, [](const Place& place) { return place.isSounding && !place.voice->isPaused; });
+}
+
 void Mixer::Refresh() {
   const std::lock_guard lock(guard);
   for (Place& place : places) {
@@ -52,6 +56,7 @@ void Mixer::Refresh() {
 }
 
 bool Mixer::Fill() {
+  const std::lock_guard alone(filling);
   bool isHeard = false;
   for (const auto& voice : Voices()) isHeard = voice->Fill() || isHeard;
   return isHeard;
@@ -59,6 +64,8 @@ bool Mixer::Fill() {
 
 void Mixer::Mix(float* stereo, size_t frames) {
   std::fill_n(stereo, frames * 2, 0.f);
+  const std::unique_lock alone(mixing, std::try_to_lock);
+  if (!alone) return;
   for (Place& place : places) {
     if (place.isSounding && !place.voice->Mix(stereo, frames)) place.isSounding = false;
   }

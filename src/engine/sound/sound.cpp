@@ -10,7 +10,7 @@
 
 namespace engine {
 
-Sound::Sound() = default;
+Sound::Sound() : mixer(std::make_shared<Mixer>()) {}
 Sound::~Sound() = default;
 
 // ---------------------------------------------------------------- cues
@@ -26,7 +26,7 @@ bool Sound::Bind(const std::string& name, const std::filesystem::path& sheet, co
 void Sound::Unbind(const std::string& name) {
   const auto found = sheets.find(name);
   if (found == sheets.end()) return;
-  for (const auto& voice : mixer.Voices()) {
+  for (const auto& voice : mixer->Voices()) {
     if (found->second->Holds(voice->cue.get())) voice->isStopped = true;
   }
   sheets.erase(found);
@@ -53,18 +53,18 @@ Playback Sound::Play(std::unique_ptr<SoundSource> source, float volume, bool isP
 Playback Sound::Start(std::shared_ptr<Voice> voice, float volume, bool isPaused) {
   voice->volume = volume;
   voice->isPaused = isPaused;
-  if (!mixer.Add(voice)) LogWarning("Too many sounds at once: one is left out");
+  if (!mixer->Add(voice)) LogWarning("Too many sounds at once: one is left out");
   Wake();
   return Playback(voice);
 }
 
 void Sound::Configure(const std::filesystem::path& file, const std::string& busSetting) {
-  mixer.volume = 1;
+  mixer->volume = 1;
   std::ifstream stream(file);
   if (!stream) return LogInfo("There is no sound configuration " + file.string());
   Attempt(file.string(), [&] {
     const auto buses = nlohmann::json::parse(stream).at("buses");
-    mixer.volume = buses.at(busSetting).value("gain", 1.f);
+    mixer->volume = buses.at(busSetting).value("gain", 1.f);
   });
 }
 
@@ -75,30 +75,44 @@ void Sound::Wake() {
 }
 
 void Sound::OpenDevice() {
-  if (!speaker) speaker = std::make_unique<Speaker>(mixer);
+  if (speaker) return;
+  speaker = std::make_unique<Speaker>(mixer);
+  standing = 0;
 }
 
 void Sound::CloseDevice() { speaker.reset(); }
+
+/// A device may take sound and never play it, or hang. Then the game does without it until it goes on.
+bool Sound::IsPlayed(double seconds) {
+  constexpr double patience = 1;
+  if (speaker->HasPlayed()) {
+    standing = 0;
+  } else if (standing < patience && mixer->IsHeard()) {
+    standing += seconds;
+  }
+  return standing < patience;
+}
 
 void Sound::Step(double seconds) {
   if (speaker && speaker->HasFailed()) {
     LogWarning("There is no audio device: the game goes on in silence");
     speaker.reset();
   }
-  if (!speaker) {
+  const bool isPlayed = speaker && IsPlayed(seconds);
+  if (!isPlayed) {
     owed += seconds * Mixer::rate;
     const auto frames = static_cast<size_t>(owed + 1e-6);
     owed -= static_cast<double>(frames);
-    if (listener) {
+    if (speaker || listener) {
       std::vector<float> stereo(frames * 2);
-      mixer.Fill();
-      mixer.Mix(stereo.data(), frames);
-      listener(stereo.data(), frames);
+      mixer->Fill();
+      mixer->Mix(stereo.data(), frames);
+      if (listener) listener(stereo.data(), frames);
     } else {
-      mixer.Pass(frames);
+      mixer->Pass(frames);
     }
   }
-  mixer.Refresh();
+  mixer->Refresh();
 }
 
 }  // namespace engine

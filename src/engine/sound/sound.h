@@ -52,12 +52,14 @@ class Sound {
  private:
   Playback Start(std::shared_ptr<Voice> voice, float volume, bool isPaused);
   std::shared_ptr<Cue> Find(std::string_view name);
+  bool IsPlayed(double seconds);
 
   std::map<std::string, std::unique_ptr<CueSheet>> sheets;
   std::set<std::string, std::less<>> unknown;  // has been logged
-  Mixer mixer;
+  const std::shared_ptr<Mixer> mixer;
   std::unique_ptr<Speaker> speaker;
-  double owed = 0;  // frames of game time that no step has played yet
+  double standing = 0;  // so long the device has played nothing of what could be heard
+  double owed = 0;      // frames of game time that no step has played yet
 };
 
 }  // namespace engine

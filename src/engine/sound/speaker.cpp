@@ -2,7 +2,11 @@
 
 #include <SDL.h>
 
+#include <atomic>
 #include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <utility>
 
 #include "engine/sound/mixer.h"
 
@@ -17,27 +21,55 @@ constexpr std::chrono::milliseconds pause(100);
 constexpr std::chrono::seconds patience(10);
 /// So long a sound server may take to start anew.
 constexpr std::chrono::seconds recovery(1);
+/// So long the end of the game waits for a sound server.
+constexpr std::chrono::seconds farewell(1);
 constexpr Uint16 framesAtOnce = 1024;
-
-void Play(void* mixer, Uint8* bytes, int count) {
-  static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(bytes),
-                                  static_cast<size_t>(count) / (2 * sizeof(float)));
-}
 
 }  // namespace
 
-Speaker::Speaker(Mixer& played) : mixer(played), thread([this] { Run(); }) {}
+class Speaker::Work {
+ public:
+  explicit Work(std::shared_ptr<Mixer> played) : mixer(std::move(played)) {}
 
-Speaker::~Speaker() {
-  {
-    const std::lock_guard lock(guard);
-    isLeaving = true;
-  }
+  void Run();
+  void Wake();
+  /// Answers whether the thread is done.
+  bool End();
+
+  std::atomic<bool> hasPlayed{false};
+  std::atomic<bool> hasFailed{false};
+
+ private:
+  static void Play(void* work, Uint8* bytes, int count);
+  bool OpenDevice();
+  void CloseDevice();
+
+  const std::shared_ptr<Mixer> mixer;
+  SDL_AudioDeviceID device = 0;
+  std::mutex guard;
+  std::condition_variable woken, ended;
+  bool isWoken = false;
+  bool isLeaving = false;
+  bool isDone = false;
+};
+
+Speaker::Speaker(std::shared_ptr<Mixer> mixer)
+    : work(std::make_shared<Work>(std::move(mixer))), thread([held = work] { held->Run(); }) {}
+
+Speaker::~Speaker() { work->End() ? thread.join() : thread.detach(); }
+
+void Speaker::Wake() { work->Wake(); }
+bool Speaker::HasPlayed() { return work->hasPlayed.exchange(false); }
+bool Speaker::HasFailed() const { return work->hasFailed; }
+
+bool Speaker::Work::End() {
+  std::unique_lock lock(guard);
+  isLeaving = true;
   woken.notify_one();
-  thread.join();
+  return ended.wait_for(lock, farewell, [this] { return isDone; });
 }
 
-void Speaker::Wake() {
+void Speaker::Work::Wake() {
   {
     const std::lock_guard lock(guard);
     isWoken = true;
@@ -45,7 +77,7 @@ void Speaker::Wake() {
   woken.notify_one();
 }
 
-void Speaker::Run() {
+void Speaker::Work::Run() {
   Clock::time_point lastHeard = Clock::now(), opening = lastHeard;
   bool isMissing = false;
   std::unique_lock lock(guard);
@@ -57,14 +89,14 @@ void Speaker::Run() {
       CloseDevice();
       opening = now + recovery;
     }
-    if (mixer.Fill()) {
+    if (mixer->Fill()) {
       lastHeard = now;
       if (!device && now >= opening) isMissing = !OpenDevice();
     } else if (device && now - lastHeard > patience) {
       CloseDevice();
     }
     // Nobody else takes away what has ended or was stopped meanwhile.
-    if (!device) mixer.Mix(nullptr, 0);
+    if (!device) mixer->Mix(nullptr, 0);
     lock.lock();
     const auto isWanted = [this] { return isWoken || isLeaving; };
     if (device || now < opening) {
@@ -75,11 +107,20 @@ void Speaker::Run() {
   }
   lock.unlock();
   CloseDevice();
+  lock.lock();
+  isDone = true;
+  ended.notify_one();
   hasFailed = isMissing;  // last: whoever hears of it joins this thread
 }
 
+void Speaker::Work::Play(void* work, Uint8* bytes, int count) {
+  auto& self = *static_cast<Work*>(work);
+  self.hasPlayed = true;
+  self.mixer->Mix(reinterpret_cast<float*>(bytes), static_cast<size_t>(count) / (2 * sizeof(float)));
+}
+
 /// On this thread: it takes some time, which the game doesn't have.
-bool Speaker::OpenDevice() {
+bool Speaker::Work::OpenDevice() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
   SDL_AudioSpec wanted{};
   wanted.freq = Mixer::rate;
@@ -87,14 +128,14 @@ bool Speaker::OpenDevice() {
   wanted.channels = 2;
   wanted.samples = framesAtOnce;
   wanted.callback = Play;
-  wanted.userdata = &mixer;
+  wanted.userdata = this;
   device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
   if (device) SDL_PauseAudioDevice(device, 0);
   return device != 0;
 }
 
 /// With all that SDL knows of the sound server: that may be another one when the next sound comes.
-void Speaker::CloseDevice() {
+void Speaker::Work::CloseDevice() {
   if (device) SDL_CloseAudioDevice(device);
   device = 0;
   if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);

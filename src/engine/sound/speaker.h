@@ -1,8 +1,6 @@
 #pragma once
 
-#include <atomic>
-#include <condition_variable>
-#include <mutex>
+#include <memory>
 #include <thread>
 
 namespace engine {
@@ -12,29 +10,24 @@ class Mixer;
 /// The thread that decodes, and the audio device: open while there is something to hear, and for a little longer.
 class Speaker {
  public:
-  explicit Speaker(Mixer& mixer);
+  explicit Speaker(std::shared_ptr<Mixer> mixer);
+  /// A sound server that hangs keeps the thread: it is left behind, with all that it uses.
   ~Speaker();
   Speaker(const Speaker&) = delete;
   Speaker& operator=(const Speaker&) = delete;
 
   /// Call this when a sound begins or goes on.
   void Wake();
+  /// Whether the device has played something since this was last asked.
+  bool HasPlayed();
   /// There is no device, or it can't be opened. From then on this costs nothing to end.
-  bool HasFailed() const { return hasFailed; }
+  bool HasFailed() const;
 
  private:
-  void Run();
-  bool OpenDevice();
-  void CloseDevice();
+  class Work;
 
-  Mixer& mixer;
-  unsigned device = 0;
-  std::mutex guard;
-  std::condition_variable woken;
-  bool isWoken = false;
-  bool isLeaving = false;
-  std::atomic<bool> hasFailed{false};
-  std::thread thread;  // last: it uses all the others
+  std::shared_ptr<Work> work;
+  std::thread thread;
 };
 
 }  // namespace engine

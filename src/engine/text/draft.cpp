@@ -36,8 +36,10 @@ void Draft::Compose(std::string_view utf8, int cursor) {
   }
 }
 
-void Draft::EndComposing() {
-  if (IsComposing()) Type(ToUtf8(composing));
+std::string Draft::EndComposing() {
+  std::string word = ToUtf8(composing);
+  if (!word.empty()) Type(word);
+  return word;
 }
 
 void Draft::EraseBefore() { Replace(Selection().IsEmpty() ? Range{Before(), caret} : Selection(), {}); }

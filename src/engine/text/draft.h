@@ -28,8 +28,8 @@ class Draft {
   /// Shows at the caret what isn't typed yet; the cursor counts characters in it.
   void Compose(std::string_view utf8, int cursor);
   bool IsComposing() const { return !composing.empty(); }
-  /// Types what is still shown only.
-  void EndComposing();
+  /// Types what is still shown only, and answers it.
+  std::string EndComposing();
 
   // These erase the selection, or else the character beside the caret.
   void EraseBefore();

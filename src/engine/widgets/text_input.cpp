@@ -114,6 +114,12 @@ void TextInput::OnComposing(const std::string& utf8, int cursor) {
   Follow();
 }
 
+std::string TextInput::EndComposing() {
+  std::string word = draft.EndComposing();
+  Follow();
+  return word;
+}
+
 void TextInput::OnKey(Key key) {
   if (draft.IsComposing()) return;  // the input method's affair
   switch (key) {
@@ -151,6 +157,8 @@ void TextInput::OnKey(Key key) {
       if (!draft.hasLines) return App::Get().input.Focus(nullptr);
       draft.Type("\n");
       break;
+    case Key::Other:
+      return;
   }
   Follow();
 }
@@ -190,7 +198,6 @@ void TextInput::Focus() {
 }
 
 void TextInput::OnFocusLost() {
-  draft.EndComposing();
   draft.GoTo(draft.Caret());
   blinking.End();
   Show(GetState());

@@ -51,6 +51,7 @@ class TextInput : public Control, public ClickListener, public TextListener {
   void OnPointerClick(const PointerEvent& event) override;
   void OnText(const std::string& utf8) override;
   void OnComposing(const std::string& utf8, int cursor) override;
+  std::string EndComposing() override;
   void OnKey(Key key) override;
   void OnFocusLost() override;
 

@@ -42,6 +42,7 @@ void SetHints() {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop keeps its shadows and effects
 }
 
 /// Without a display SDL takes a driver that nobody sees. Tests ask for it by name.
@@ -97,7 +98,7 @@ void DropTextOfCommand() {
 }
 
 /// The editing keys, as the field under the keyboard knows them.
-const TextListener::Key* EditingKey(const SDL_Keysym& key) {
+TextListener::Key EditingKey(const SDL_Keysym& key) {
   using Key = TextListener::Key;
   static const std::map<SDL_Keycode, Key> plain = {{SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
                                                    {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},
@@ -108,7 +109,7 @@ const TextListener::Key* EditingKey(const SDL_Keysym& key) {
   const bool isCommand = key.mod & (KMOD_CTRL | KMOD_GUI);
   const auto& keys = isCommand ? withControl : plain;
   const auto found = keys.find(isCommand ? CommandOf(key) : key.sym);
-  return found == keys.end() ? nullptr : &found->second;
+  return found == keys.end() ? Key::Other : found->second;
 }
 
 /// The game on a display: its window, the player's fingers and keys, and the pace of its frames.
@@ -150,7 +151,6 @@ class AppWindow {
   bool isClosed = false;
   std::map<SDL_FingerID, int> fingers;
   Box textPlace;
-  std::string composing;  // what an input method is still working on
 };
 
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
@@ -175,7 +175,8 @@ AppWindow::~AppWindow() {
   Texture::ForgetAll();
   SDL_GL_DeleteContext(context);
   SDL_DestroyWindow(window);
-  SDL_Quit();
+  // It would wait for a sound server that hangs.
+  if (!SDL_WasInit(SDL_INIT_AUDIO)) SDL_Quit();
 }
 
 // ---------------------------------------------------------------- what is seen
@@ -231,13 +232,17 @@ void AppWindow::Run() {
 /// Sleeps, but for what the player does. What a finger touches answers at once; not when it goes up, as lists
 /// measure their speed over that frame. Put aside, the game sleeps until it is wanted again.
 void AppWindow::WaitUntil(Clock::time_point moment) {
+  constexpr int forEver = -1;
   SDL_Event event;
   while (!isClosed) {
     const auto left = std::chrono::ceil<std::chrono::milliseconds>(moment - Clock::now()).count();
-    const bool hasEvent = isPaused ? SDL_WaitEvent(&event) == 1
-                                   : SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(left, 0))) == 1;
-    if (hasEvent) Handle(event);
-    if (hasEvent ? event.type == SDL_FINGERDOWN || event.type == SDL_MOUSEBUTTONDOWN : left <= 0) return;
+    const int patience = isPaused ? forEver : std::max(static_cast<int>(left), 0);
+    if (SDL_WaitEventTimeout(&event, patience) == 1) {
+      Handle(event);
+      if (event.type == SDL_FINGERDOWN || event.type == SDL_MOUSEBUTTONDOWN) return;
+    } else if (left <= 0) {
+      return;
+    }
   }
 }
 
@@ -290,16 +295,13 @@ void AppWindow::Handle(const SDL_Event& event) {
       HandleKey(event.key);
       break;
     case SDL_TEXTINPUT:
-      composing.clear();
       app.input.Text(event.text.text);
       break;
     case SDL_TEXTEDITING:
-      composing = event.edit.text;
-      app.input.Composing(composing, event.edit.start);
+      app.input.Composing(event.edit.text, event.edit.start);
       break;
     case SDL_TEXTEDITING_EXT:
-      composing = event.editExt.text;
-      app.input.Composing(composing, event.editExt.start);
+      app.input.Composing(event.editExt.text, event.editExt.start);
       SDL_free(event.editExt.text);
       break;
     default:
@@ -315,9 +317,7 @@ void AppWindow::HandleWindow(const SDL_WindowEvent& event) {
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       fingers.clear();
-      app.input.LosePointers();
-      // Input methods forget then what they were working on.
-      if (!composing.empty()) app.input.Text(std::exchange(composing, {}));
+      app.input.LosePlayer();
       break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
@@ -341,8 +341,7 @@ void AppWindow::HandleKey(const SDL_KeyboardEvent& event) {
   if (isBack && !event.repeat) app.input.BackKey();
   if (event.keysym.sym == SDLK_SPACE && !event.repeat) app.input.SpaceKey();
   if ((event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) && !(event.keysym.mod & KMOD_ALT)) DropTextOfCommand();
-  const auto* key = app.input.Focused() ? EditingKey(event.keysym) : nullptr;
-  if (key) app.input.Key(*key);
+  if (app.input.Focused()) app.input.Key(EditingKey(event.keysym));
 }
 
 void AppWindow::HandleFinger(const SDL_TouchFingerEvent& event) {
@@ -373,7 +372,6 @@ Vec2 AppWindow::FromMouse(int x, int y) const {
 // ---------------------------------------------------------------- writing
 
 void AppWindow::ShowKeyboard(bool isOpen) {
-  composing.clear();
   isOpen ? SDL_StartTextInput() : SDL_StopTextInput();
   PlaceText();
 }

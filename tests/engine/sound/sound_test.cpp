@@ -416,6 +416,29 @@ TEST_F(SoundDeviceTest, ADeviceThatStopsIsOpenedAgain) {
   EXPECT_NEAR(Loudest(0, 10), 0.5, 0.02);
 }
 
+/// As where the sound server sleeps or hangs: neither what waits for a sound nor the game's end waits for that.
+TEST_F(SoundDeviceTest, ADeviceThatTakesSoundAndPlaysNothingHoldsNobodyUp) {
+  Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.5f), 44100)}});
+  const std::filesystem::path device = folder.path / "device";
+  const auto before = std::signal(SIGPIPE, SIG_IGN);
+  mkfifo(device.c_str(), 0600);
+  const int listener = open(device.c_str(), O_RDONLY | O_NONBLOCK);  // reads nothing: it is soon full
+  app.sound.OpenDevice();
+  const Playback playback = app.sound.Play("x", false);
+  for (int i = 0; i < 1000 && playback.Seconds() == 0; ++i) Sleep(10);
+  Sleep(500);
+  EXPECT_LT(playback.Seconds(), 0.5);
+  Run(0.9);
+  EXPECT_EQ(playback.Status(), PlayStatus::Playing) << "it may only take its time";
+  Run(1.2);
+  EXPECT_EQ(playback.Status(), PlayStatus::Ended);
+  app.sound.CloseDevice();
+  close(listener);  // now the device fails, and what was left behind ends
+  for (int i = 0; i < 1000 && SDL_WasInit(SDL_INIT_AUDIO); ++i) Sleep(10);
+  EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
+  std::signal(SIGPIPE, before);
+}
+
 TEST_F(SoundDeviceTest, WithoutADeviceTheGameGoesOnInSilence) {
   SDL_SetHint(SDL_HINT_AUDIODRIVER, "none of this name");
   Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.5f), 44100)}});

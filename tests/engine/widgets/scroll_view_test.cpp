@@ -90,7 +90,7 @@ TEST_F(ScrollViewTest, LetsGoWhenNobodyTellsOfTheFingerAnyMore) {
   Down({0, -100});
   MoveTo({0, 0}, 10);
   Frames(10);
-  app.input.LosePointers();
+  app.input.LosePlayer();
   Frames(2);
   const float left = view.Offset().y;
   MoveTo({0, 150}, 5);  // a mouse moves on
@@ -98,7 +98,7 @@ TEST_F(ScrollViewTest, LetsGoWhenNobodyTellsOfTheFingerAnyMore) {
   Up();
 
   Down({0, 0});
-  app.input.LosePointers();
+  app.input.LosePlayer();
   Frames(2);
   Up();
   EXPECT_TRUE(tapped.empty());

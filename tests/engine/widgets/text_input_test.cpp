@@ -162,6 +162,50 @@ TEST_F(TextInputTest, TakesWhatIsUnderlinedWhenOneLeaves) {
   EXPECT_EQ(field->Text(), "海のとりでのかげみ") << "what is only selected stays";
 }
 
+/// Some input methods forget a word with the focus, and others send it when it is long typed.
+TEST_F(TextInputTest, AWordThatComesLateStandsOnce) {
+  const auto press = [this] { app.input.Key(Key::Other); };
+  const struct {
+    const char* what;
+    std::string composed;
+    std::vector<std::string> comes;  // a key, what is composed in brackets, or text
+    std::string text;
+  } cases[] = {
+      {"forgotten", "みお", {"()"}, "みお"},
+      {"sent late", "みお", {"()", "みお", "()"}, "みお"},
+      {"in pieces", "みおつくしのゆめ", {"みおつくし", "のゆめ"}, "みおつくしのゆめ"},
+      {"sent late, then written again", "みお", {"みお", "(み)", "(みお)", "みお"}, "みおみお"},
+      {"forgotten, then written again", "みお", {"()", "(み)", "(みお)", "みお", "()"}, "みおみお"},
+      {"forgotten, then typed by keys", "io", {"key", "i", "key", "o"}, "ioio"},
+      {"another word, then the same one", "みお", {"海", "みお"}, "みお海みお"},
+  };
+  for (const auto& each : cases) {
+    for (const bool isOtherWindow : {false, true}) {
+      SCOPED_TRACE(each.what + std::string(isOtherWindow ? ", another window" : ", beside it"));
+      field->SetText("");
+      field->Focus();
+      app.input.Composing(each.composed, 1);
+      app.Frame(0.1);
+      isOtherWindow ? app.input.LosePlayer() : app.input.Focus(nullptr);
+      app.Frame(0.1);
+      EXPECT_EQ(field->Text(), each.composed);
+      field->Focus();
+      for (const std::string& next : each.comes) {
+        if (next == "key") {
+          press();
+        } else if (next.starts_with('(')) {
+          app.input.Composing(next.substr(1, next.size() - 2), 1);
+        } else {
+          app.input.Text(next);
+        }
+      }
+      app.Frame(0.1);
+      EXPECT_EQ(field->Text(), each.text);
+      app.input.Focus(nullptr);
+    }
+  }
+}
+
 TEST_F(TextInputTest, KeepsTheCaretInSight) {
   field->Focus();
   Type("一二三四五六七八九十");

@@ -59,7 +59,13 @@ struct Player : Component, TextListener {
   }
   void OnText(const std::string& utf8) override { heard += utf8 + ", "; }
   void OnComposing(const std::string& utf8, int) override { heard += "(" + utf8 + "), "; }
-  void OnKey(Key key) override { heard += "key " + std::to_string(static_cast<int>(key)) + ", "; }
+  std::string EndComposing() override {
+    heard += "end, ";
+    return "みお";
+  }
+  void OnKey(Key key) override {
+    if (key != Key::Other) heard += "key " + std::to_string(static_cast<int>(key)) + ", ";
+  }
   void OnFocusLost() override {}
 };
 
@@ -131,21 +137,19 @@ TEST_F(WindowTest, TellsTheGameWhatThePlayerDoes) {
   EXPECT_EQ(player.heard, "press -32 57, press 0 0, back, key 0, key 7, away, here, away, ");
 }
 
-/// Input methods forget then what they were working on.
 TEST_F(WritingTest, TakesWhatIsUnderlinedWhenAnotherWindowComes) {
   const auto compose = [](const char* text) {
     SDL_Event event = Event(SDL_TEXTEDITING);
     SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
     Push(event);
   };
-  const auto leave = [] { PushWindow(SDL_WINDOWEVENT_FOCUS_LOST); };
   app.input.Focus(&player);
-  player.plan = {[&] { compose("みお"), leave(), compose(""); }, [&] { compose("うみ"), PushText("海"), leave(); },
-                 [&] { compose("そら"); },
-                 [&] { app.input.Focus(nullptr), app.input.Focus(&player), leave(); },  // the field has taken it
+  player.plan = {[&] { compose("みお"), PushWindow(SDL_WINDOWEVENT_FOCUS_LOST), compose(""), PushText("みお"); },
+                 [] { PushText("み"); },  // again, by a key of its own
+                 [&] { app.input.Focus(nullptr), app.input.Focus(&player), PushKey(SDLK_m), PushText("み"); },
                  [this] { app.Quit(); }};
   EXPECT_TRUE(RunInWindow(app, "灯台書庫"));
-  EXPECT_EQ(player.heard, "(みお), みお, (), (うみ), 海, (そら), ");
+  EXPECT_EQ(player.heard, "(みお), end, (), み, end, み, ");
 }
 
 /// A layout without Latin letters names the key by its own letter, and reports that as text, too.
@@ -201,28 +205,23 @@ TEST_F(WindowTest, DrawsOnlyFramesInWhichSomethingChanged) {
   EXPECT_EQ(drawn, 1);
 }
 
-/// It sees at once what it touches; when it goes up, lists measure their speed over a whole frame.
+/// It sees at once what it touches; when it goes up, lists measure their speed over a whole frame. What comes right
+/// behind it tells whether a frame came between them, however busy the machine is.
 TEST_F(WindowTest, AFingerThatGoesDownDoesntWaitForTheNextFramesTime) {
-  using Clock = std::chrono::steady_clock;
-  std::vector<Clock::time_point> frames;
-  const auto touch = [&](Uint32 type) {
-    return [&frames, type] {
-      frames.push_back(Clock::now());
-      SDL_Event event = Event(type);
-      event.tfinger.fingerId = 7;
-      Push(event);
-    };
+  double waited = 0;  // as much of it as a frame covers
+  const auto touchAndKey = [](Uint32 type) {
+    SDL_Event event = Event(type);
+    event.tfinger.fingerId = 7;
+    Push(event);
+    PushKey(SDLK_ESCAPE);
   };
-  player.plan = {touch(SDL_FINGERDOWN), touch(SDL_FINGERUP), [&] { frames.push_back(Clock::now()); },
-                 [&] { frames.push_back(Clock::now()), app.Quit(); }};
-  app.frameRate = 1;  // on a busy machine each frame comes late
+  const auto note = [this] { player.heard += app.input.IsPointerDown() ? "down; " : "up; "; };
+  player.plan = {[&] { touchAndKey(SDL_FINGERDOWN); }, note,
+                 [&] { waited = app.RealDelta(), note(), touchAndKey(SDL_FINGERUP); }, [&] { note(), app.Quit(); }};
+  app.frameRate = 1;
   EXPECT_TRUE(RunInWindow(app, "灯台書庫"));
-  const auto waited = [&](size_t frame) {
-    return std::chrono::duration<double>(frames[frame] - frames[frame - 1]);
-  };
-  EXPECT_LT(waited(1).count(), 0.7);
-  EXPECT_GT(waited(2).count(), 0.3);
-  EXPECT_GT(waited(3).count(), 0.3) << "the next one comes when it would have come";
+  EXPECT_EQ(player.heard, "press -32 57, down; back, down; back, up; ");
+  EXPECT_EQ(waited, 0.1) << "the next one comes in its own time";
 }
 
 }  // namespace
