@@ -22,6 +22,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
+#include "game/app_connect.h"
 #include "game/sound_manager.h"
 #include "localserver/local_api.h"
 #include "net/access_api.h"
@@ -89,7 +90,7 @@ void GameManager::ShowTapEffect(Vec2 position) {
 void GameManager::Initialize(Action ready) {
   App::Get().input.isMultiTouch = false;
   ReadyCB = std::move(ready);
-  GetServerData([this] { InitComplete(); });
+  AppConnect::BlankRequest(true, [this](const Answer&) { GetServerData([this] { InitComplete(); }); }, {});
 }
 
 void GameManager::InitComplete() {

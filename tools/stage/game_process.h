@@ -27,10 +27,10 @@ class GameProcess {
   std::string UnexpectedError() { return Do(hearing); }
 
  private:
-  /// Waits for its end, and answers whether that was a good one.
-  bool Forget();
   static constexpr const char* hearing = "#";  // a line without words
 
+  /// Waits for its end, and answers whether that was a good one.
+  bool Forget();
   [[noreturn]] void Play(const std::filesystem::path& home, const std::string& page) const;
 
   pid_t process = 0;
