@@ -29,6 +29,7 @@ namespace Zeph {
 namespace {
 
 namespace fs = std::filesystem;
+using State = LocalDatabase::State;
 
 /// What the player's lists in memory hold of his databases.
 constexpr const char* LISTS[] = {"user_status",       "user_album",      "user_item",        "user_quest_main",
@@ -61,6 +62,13 @@ constexpr const char* copyEnding = ".copy";
 
 /// SQLite takes no path of more than 512 bytes, and needs room for the endings of its own files.
 constexpr size_t longestFolder = 479;
+
+/// An empty file holds no player: on some shares a kill leaves one of the very first start.
+bool IsEmpty(const fs::path& file) {
+  std::error_code error;  // then nobody knows, and it counts as a full one
+  return fs::file_size(file, error) == 0;
+}
+bool IsThere(const fs::path& file) { return fs::exists(file) && !IsEmpty(file); }
 
 /// The files that the game opens: what the last one holds concerns nobody here, and must keep nobody out.
 std::vector<fs::path> ReadFilesIn(const fs::path& folder) {
@@ -116,18 +124,6 @@ void CheckWhole(const fs::path& file, std::span<const Stored> tables) {
   }
 }
 
-bool IsDamaged(const std::function<void()>& reading) {
-  try {
-    reading();
-  } catch (const SqliteDamage& damage) {
-    LogError(std::string("The player's databases are damaged: ") + damage.what());
-    return true;
-  } catch (const std::exception&) {
-    // No damage, a full disk for one: whoever asks for the data hears of it.
-  }
-  return false;
-}
-
 std::string ShippedFor(const std::string& profile, const fs::path& file) {
   return "databases/" + profile + "/" + file.filename().string();
 }
@@ -180,6 +176,30 @@ void BringUpToDate(const fs::path& file) {
   StoreBesideShipped(save, package, "new", file, [&] { AddWhatIsNew(save); });
 }
 
+void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
+  if (!fs::is_regular_file(file)) throw SqliteDamage(file.string() + " is missing");
+  BringUpToDate(file);
+  CheckWhole(file, tables);
+}
+
+/// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage.
+State Judge(State damaged, const std::function<void()>& reading) {
+  try {
+    reading();
+    return State::Usable;
+  } catch (const SqliteDamage& damage) {
+    LogError(std::string("The player's databases are damaged: ") + damage.what());
+    return damaged;
+  } catch (const std::exception& fault) {
+    LogError(std::string("The player's databases are out of reach: ") + fault.what());
+    return State::OutOfReach;
+  }
+}
+
+State JudgeHistory(const fs::path& file) {
+  return Judge(State::WithoutHistory, [&] { CheckUpToDate(file, HISTORY); });
+}
+
 /// Answers whether the place was free. A file that is there after all stays, whatever the disk has said of it.
 bool MoveToFreePlace(const fs::path& from, const fs::path& to) {
   if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return true;
@@ -199,6 +219,7 @@ bool MoveToFreePlace(const fs::path& from, const fs::path& to) {
 }
 
 void PutInPlace(const fs::path& copy, const fs::path& file) {
+  if (IsEmpty(file)) fs::remove(file);
   if (!MoveToFreePlace(copy, file)) {
     fs::remove(copy);
     return;
@@ -210,8 +231,7 @@ void PutInPlace(const fs::path& copy, const fs::path& file) {
 /// Whether a player's databases have lost their main one.
 bool IsLeftBehind(const fs::path& folder) {
   // A first start that was killed has the main one's copy ready: nobody had begun yet.
-  return !fs::exists(SqliteDatabase::FilesIn(folder).front().string() + copyEnding) &&
-         fs::exists(HistoryIn(folder));
+  return !fs::exists(SqliteDatabase::FilesIn(folder).front().string() + copyEnding) && IsThere(HistoryIn(folder));
 }
 
 bool IsWithinReach(const fs::path& folder) {
@@ -241,14 +261,14 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
   // Asked once: a share, or a tool that replaces files, may deny for a moment what is there.
-  const bool isSomebodyThere = fs::exists(FilesIn(folder).front());
+  const bool isSomebodyThere = IsThere(FilesIn(folder).front());
   if (!isSomebodyThere && IsLeftBehind(folder)) throw SqliteDamage("the main database is missing");
   // What a kill has left of its copy would say one day that nobody had begun.
   if (isSomebodyThere) fs::remove(FilesIn(folder).front().string() + copyEnding);
   std::vector<std::pair<fs::path, fs::path>> copies;
   for (const fs::path& file : FilesIn(folder)) {
     const bool isLost = isSomebodyThere && file == HistoryIn(folder);  // Examine tells
-    if (!isLost && !fs::exists(file)) copies.emplace_back(CopyBeside(package, profile, file), file);
+    if (!isLost && !IsThere(file)) copies.emplace_back(CopyBeside(package, profile, file), file);
   }
   // The main one comes last: whenever this ends too early, nobody is here yet.
   for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) PutInPlace(copy->first, copy->second);
@@ -276,23 +296,16 @@ LocalDatabase::State LocalDatabase::Examine() {
     return State::OutOfReach;
   }
   const std::vector<fs::path> files = ReadFilesIn(folder);
-  const bool isPlayerLost = IsDamaged([&] {
-    if (!fs::exists(files.front())) Place(App::Get().package, "new", folder);
-    BringUpToDate(files.front());
-    CheckWhole(files.front(), PLAYER);
+  const State player = Judge(State::Damaged, [&] {
+    if (!IsThere(files.front())) Place(App::Get().package, "new", folder);
+    CheckUpToDate(files.front(), PLAYER);
   });
-  if (isPlayerLost) return State::Damaged;
-  if (!fs::exists(files.front())) return State::Usable;  // no room for a new player, who has nothing to lose
-  const bool isHistoryLost = IsDamaged([&] {
-    BringUpToDate(files.back());
-    CheckWhole(files.back(), HISTORY);
-  });
-  return isHistoryLost ? State::WithoutHistory : State::Usable;
+  return player == State::Usable ? JudgeHistory(files.back()) : player;
 }
 
 void LocalDatabase::BeginHistoryAnew() {
   const fs::path history = HistoryIn(UtilFile::LocalPersistentCachePath());
-  if (!IsDamaged([&] { CheckWhole(history, HISTORY); })) return;  // it was out of reach for a moment
+  if (JudgeHistory(history) != State::WithoutHistory) return;  // it was out of reach for a moment
   engine::PutAside({history, history.string() + "-journal"});
   PutInPlace(CopyBeside(App::Get().package, "new", history), history);
 }

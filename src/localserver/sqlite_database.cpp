@@ -12,17 +12,22 @@ namespace fs = std::filesystem;
 /// For somebody else who has the same files open.
 constexpr int PATIENCE_MILLISECONDS = 2000;
 
+/// Only what is read can show damage. A disk that fails to write says nothing of what lies there.
+bool IsDamage(int fault) {
+  switch (fault) {
+    case SQLITE_IOERR_READ:
+    case SQLITE_IOERR_SHORT_READ:
+    case SQLITE_IOERR_CORRUPTFS:
+      return true;
+    default:
+      return (fault & 0xFF) == SQLITE_CORRUPT || fault == SQLITE_NOTADB;
+  }
+}
+
 [[noreturn]] void Fail(sqlite3* connection, const std::string& where = {}) {
   const std::string reason = where + sqlite3_errmsg(connection);
-  switch (sqlite3_errcode(connection)) {
-    case SQLITE_CORRUPT:
-    case SQLITE_NOTADB:
-    case SQLITE_IOERR:
-    case SQLITE_CANTOPEN:
-      throw SqliteDamage(reason);
-    default:
-      throw SqliteException(reason);
-  }
+  if (IsDamage(sqlite3_extended_errcode(connection))) throw SqliteDamage(reason);
+  throw SqliteException(reason);
 }
 
 class Statement : public SqlRow {

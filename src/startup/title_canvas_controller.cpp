@@ -174,8 +174,9 @@ Routine TitleCanvasController::Told(Action tell) {
 
 void TitleCanvasController::TellClosedHome(bool isTooLong) {
   DialogManager* dialogs = DialogManager::Instance();
-  const std::string reason = isTooLong ? "フォルダーのパスが長すぎます\nもっと短い場所へ\n移してください"
-                                       : App::Get().home.string() + "\n\nこのフォルダーの権限を\nご確認ください";
+  const std::string reason = isTooLong
+                                 ? "フォルダーのパスが長すぎます\nもっと短い場所へ\n移してください"
+                                 : App::Get().home.string() + "\n\n空き容量と\nフォルダーの権限を\nご確認ください";
   dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE,
                                            "セーブデータを\n読み書きできません\n\n" + reason,
                                            MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));

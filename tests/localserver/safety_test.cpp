@@ -64,23 +64,35 @@ TEST_F(SafetyTest, ACallerWhoTellsThePlayerKeepsItsPage) {
 
 // ---------------------------------------------------------------- killed in the middle
 
-/// Ends the process at one of the steps that SQLite takes on the disk.
-struct Killer {
-  static void Arm(int steps) {
+/// At one of the steps with which SQLite changes the disk, the process ends, or that step fails.
+class Disk {
+ public:
+  enum class Fault { Kill, Error };
+
+  Disk(int steps, Fault kind) {
     left = steps;
+    fault = kind;
     disk = sqlite3_vfs_find(nullptr);
-    static sqlite3_vfs vfs = *disk;
-    vfs.zName = "killer";
+    vfs = *disk;
+    vfs.zName = "faulty";
     vfs.xOpen = Open;
     vfs.xDelete = Delete;
     sqlite3_vfs_register(&vfs, 1);
   }
+  ~Disk() { sqlite3_vfs_unregister(&vfs); }
+  bool HasFailed() const { return left < 0; }
 
  private:
-  static void Step() {
-    if (left-- == 0) kill(getpid(), SIGKILL);
+  static bool Step() {
+    if (left-- != 0) return true;
+    if (fault == Fault::Kill) kill(getpid(), SIGKILL);
+    return false;
   }
   static int Open(sqlite3_vfs*, const char* name, sqlite3_file* file, int flags, int* outFlags) {
+    if ((flags & SQLITE_OPEN_MAIN_JOURNAL) && !Step()) {
+      file->pMethods = nullptr;
+      return SQLITE_CANTOPEN;
+    }
     const int result = disk->xOpen(disk, name, file, flags, outFlags);
     if (!file->pMethods) return result;
     // A journal has other methods than a database, but both write in the same way.
@@ -92,16 +104,16 @@ struct Killer {
     return result;
   }
   static int Write(sqlite3_file* file, const void* bytes, int count, sqlite3_int64 place) {
-    Step();
-    return write(file, bytes, count, place);
+    return Step() ? write(file, bytes, count, place) : SQLITE_IOERR_WRITE;
   }
   static int Delete(sqlite3_vfs*, const char* name, int isSynced) {
-    Step();
-    return disk->xDelete(disk, name, isSynced);
+    return Step() ? disk->xDelete(disk, name, isSynced) : SQLITE_IOERR_DELETE;
   }
 
   static inline int left;
+  static inline Fault fault;
   static inline sqlite3_vfs* disk;
+  static inline sqlite3_vfs vfs;
   static inline decltype(sqlite3_io_methods::xWrite) write;
 };
 
@@ -117,26 +129,39 @@ bool IsKilledIn(const std::function<void()>& steps) {
   return WIFSIGNALED(status);
 }
 
+/// The player's databases as they stand at one moment.
+class Moment {
+ public:
+  explicit Moment(fs::path from) : folder(std::move(from)) { Copy(folder, kept.path); }
+  void ComeBack() const {
+    for (const auto& file : fs::directory_iterator(folder)) {
+      if (IsDatabase(file)) fs::remove(file);
+    }
+    Copy(kept.path, folder);
+  }
+
+ private:
+  static bool IsDatabase(const fs::path& file) { return file.filename().string().starts_with("zeph_"); }
+  static void Copy(const fs::path& from, const fs::path& to) {
+    for (const auto& file : fs::directory_iterator(from)) {
+      if (IsDatabase(file)) fs::copy(file, to);
+    }
+  }
+
+  const fs::path folder;
+  const TemporaryFolder kept;
+};
+
 TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   Ask("user/init");
-  const TemporaryFolder kept;
-  const auto isDatabase = [](const fs::path& file) { return file.filename().string().starts_with("zeph_"); };
-  const auto restore = [&](const fs::path& from, const fs::path& to) {
-    for (const auto& file : fs::directory_iterator(to)) {
-      if (isDatabase(file)) fs::remove(file);
-    }
-    for (const auto& file : fs::directory_iterator(from)) {
-      if (isDatabase(file)) fs::copy(file, to);
-    }
-  };
-  restore(Folder(), kept.path);
+  const Moment begun(Folder());
   const std::string before = SeeAll();
   std::string after;
   int killed = 0, stored = 0;
   for (bool isKilled = true; isKilled; killed += isKilled) {
-    restore(kept.path, Folder());
+    begun.ComeBack();
     isKilled = IsKilledIn([&] {
-      Killer::Arm(killed);
+      const Disk disk(killed, Disk::Fault::Kill);
       End(1100, {"1", "4"});
     });
     // Each start looks at the files one by one before it opens them together.
@@ -152,6 +177,33 @@ TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   EXPECT_GT(killed, 10);
   EXPECT_GT(stored, 1);  // also killed while it tidies up
   EXPECT_NE(after.find("history_novel: 1|1100|501|1 2|1100|502|8"), std::string::npos) << after;
+}
+
+/// The first start of a newer edition writes into a save that is whole.
+TEST_F(SafetyTest, AWriteThatFailsIsNoDamage) {
+  using State = LocalDatabase::State;
+  Ask("user/init");
+  End(1100, {"1", "4"});
+  const std::string before = SeeAll();
+  Do("DROP TABLE user_content_release; PRAGMA main.user_version = 7;"
+     "DROP TABLE history_quest_member; PRAGMA zeph_history.user_version = 7");
+  const Moment old(Folder());
+  int failed = 0;
+  for (bool hasFailed = true; hasFailed; failed += hasFailed) {
+    old.ComeBack();
+    {
+      const Disk disk(failed, Disk::Fault::Error);
+      const State state = LocalDatabase::Examine();
+      hasFailed = disk.HasFailed();
+      EXPECT_TRUE(state == State::Usable || (hasFailed && state == State::OutOfReach)) << failed;
+    }
+    // Whoever has lost his choices must have been told so for a reason.
+    LocalDatabase::BeginHistoryAnew();
+    EXPECT_EQ(LocalDatabase::Examine(), State::Usable) << failed;
+    EXPECT_EQ(SeeAll(), before) << failed;
+  }
+  EXPECT_GT(failed, 20);
+  TakeLog();
 }
 
 // ---------------------------------------------------------------- a disk that is wrong
@@ -182,6 +234,7 @@ class Denial {
 /// A share that can't look and move in one step. The process dies after so many of the steps that move a file.
 struct Share {
   static inline bool isHere = false;
+  static inline bool hasLinks = true;
   static inline int left = 0;
   static int Step(int result) {
     if (isHere && left-- == 0) kill(getpid(), SIGKILL);
@@ -201,6 +254,10 @@ extern "C" int rename(const char* file, const char* place) noexcept {
   return renameat(AT_FDCWD, file, AT_FDCWD, place);
 }
 extern "C" int link(const char* file, const char* place) noexcept {
+  if (Share::isHere && !Share::hasLinks) {
+    errno = EPERM;
+    return -1;
+  }
   return Share::Step(linkat(AT_FDCWD, file, AT_FDCWD, place, 0));
 }
 
@@ -285,20 +342,24 @@ TEST_F(SafetyTest, AFirstStartThatWasKilledGoesOn) {
 }
 
 TEST_F(SafetyTest, AFirstStartThatWasKilledOnAShareGoesOn) {
-  int killed = 0;
-  for (bool isKilled = true; isKilled; killed += isKilled) {
-    for (const fs::path& file : LocalDatabase::FilesIn(Folder()))
-      fs::remove(file), fs::remove(file.string() + ".copy");
-    isKilled = IsKilledIn([&] {
-      Share::left = killed;
-      Share::isHere = true;
-      LocalDatabase::Place(App::Get().package, "new", Folder());
-    });
-    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable) << killed;
-    EXPECT_EQ(See("SELECT * FROM user_status"), "") << killed;
-    EXPECT_FALSE(fs::exists(Folder() / "zeph_user.db.copy")) << killed;
+  for (const bool hasLinks : {true, false}) {
+    SCOPED_TRACE(hasLinks);
+    int killed = 0;
+    for (bool isKilled = true; isKilled; killed += isKilled) {
+      for (const fs::path& file : LocalDatabase::FilesIn(Folder()))
+        fs::remove(file), fs::remove(file.string() + ".copy");
+      isKilled = IsKilledIn([&] {
+        Share::left = killed;
+        Share::isHere = true;
+        Share::hasLinks = hasLinks;
+        LocalDatabase::Place(App::Get().package, "new", Folder());
+      });
+      EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable) << killed;
+      EXPECT_EQ(See("SELECT * FROM user_status"), "") << killed;
+      EXPECT_FALSE(fs::exists(Folder() / "zeph_user.db.copy")) << killed;
+    }
+    EXPECT_EQ(killed, 6) << "three copies, and each into its place";
   }
-  EXPECT_EQ(killed, 6) << "three copies, and each into its place";
 }
 
 /// For a moment a share, or a tool that replaces files, may deny what is there.
@@ -387,7 +448,7 @@ TEST_F(SafetyTest, ANewPlayerOnAFullDiskHearsOfNoDamage) {
   LocalDatabase::PutAside(Folder());
   const fs::path inTheWay = Folder() / "zeph_user.db.copy.new";
   fs::create_directory(inTheWay);
-  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::OutOfReach);
   EXPECT_FALSE(fs::exists(Folder() / "zeph_user.db"));
   fs::remove(inTheWay);
   TakeLog();
