@@ -1,6 +1,7 @@
 #include "devtools/my_bug_report_api.h"
 
 #include <chrono>
+#include <stdexcept>
 
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -91,7 +92,7 @@ MyBugReportApi::MyBugReportApi(BugReport told)
     : report(std::move(told)), logId(static_cast<uint32_t>(App::Get().random())) {}
 
 Routine MyBugReportApi::Submit() {
-  if (std::exchange(isBusy, true)) return {};
+  if (std::exchange(isBusy, true)) throw std::logic_error("BugReportApi is already sending a bug report");
   return PostModeSetting::PostMode == PostModeSetting::PostModes::Plane ? SubmitPlane() : SubmitTextFile();
 }
 

@@ -58,7 +58,7 @@ class MyBugReportApi {
  public:
   explicit MyBugReportApi(BugReport told);
 
-  /// Ends when all has been sent, or with the first part that fails. Nothing happens while it is being sent.
+  /// Ends when all has been sent, or with the first part that fails. Throws while it is being sent.
   Routine Submit();
 
   bool WasSuccessful = false;

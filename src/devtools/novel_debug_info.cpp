@@ -111,8 +111,7 @@ std::string NovelDebugInfo::Text() const {
   const NovelApp& app = *novelCanvasController->app;
   const NovelShareDataArgs& story = *app.novelShareDataArgs;
   const ListOneData known = GetData(std::atoi(app.novelID.c_str()));
-  const std::string& user = GameManager::Instance()->gameLibData->xuid;
-  std::string text = (user.empty() ? "" : "UserID:" + user + "\n") + known.name +
+  std::string text = "UserID:" + GameManager::Instance()->gameLibData->xuid + "\n" + known.name +
                      Format("\nNID:{0} / SID:{1} / QID:{2}\n", app.novelID, story.stage_id, known.quest_id) +
                      ModeOf(story);
   if (!app.GetReading()) return text;

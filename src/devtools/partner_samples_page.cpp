@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <utility>
 
 #include "closed/battle/battle.h"
 #include "closed/battle/battle_stage.h"
@@ -105,9 +106,11 @@ void PartnerSamplesPage::ShowOnDuty(const Row<User_Member_Deck>& onDuty) {
   roller->tapped.Subscribe(*this, [this] { OpenCard(roller->SelectedMember()); });
   battle->Setup(partners);
 
-  const auto change = [this](int) { deck->ChangeStatusState(areWholeBodiesShown = !areWholeBodiesShown); };
-  deck->Initialize(partners, change, [this](const Row<User_Member>& card) { OpenCard(card); });
+  const auto tell = [this](int place) { deck->SetWarningMessage(std::to_string(place + 1) + "番目の場所です。"); };
+  deck->Setup(*onDuty, tell, [this, partners](int place) { OpenCard(partners.at(place)); });
   deck->SetupSupport(partners[0], [this] { deck->SetWarningMessage("手伝いは、ひと晩にひとりまでです。"); });
+  OnTapOf("fade", [this] { deck->ChangeStatusState(areWholeBodiesShown = !areWholeBodiesShown); });
+  OnTapOf("cut", [this] { deck->SetStatusDisplay(std::exchange(areWholeBodiesShown, !areWholeBodiesShown)); });
 }
 
 void PartnerSamplesPage::ShowValues(const Row<User_Member_Deck>& onDuty) {

@@ -28,6 +28,10 @@ class HelpController {
 
   void Init();
   void LoadMasterData();
+  /// Whose rows a list shows next. An article has none below it.
+  void SetNextParentId(int index) {
+    if (state != State::Detail) helpId = index;
+  }
   /// Empty for an unknown one.
   static std::string GetNavigationName(int helpId);
 };

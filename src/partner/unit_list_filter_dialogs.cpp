@@ -65,12 +65,20 @@ void UnitListFilterSettingDialog::Awake() {
   DialogExtension::Awake();
   for (size_t i = 0; i < btnOrder.size(); ++i) {
     OnSwitch(*btnOrder[i], *this, [this, i](bool on) {
-      if (on) filter.orderType = static_cast<Order>(i);
+      if (!on) return;
+      filter.orderType = static_cast<Order>(i);
+      TellChange();
     });
   }
-  OnSwitch(*btnOrderDirection, *this, [this](bool on) { SetOrderDirection(on ? Direction::DOWN : Direction::UP); });
+  OnSwitch(*btnOrderDirection, *this, [this](bool on) {
+    SetOrderDirection(on ? Direction::DOWN : Direction::UP);
+    TellChange();
+  });
   ForEachCondition([this](Toggle& toggle, bool& condition) {
-    OnSwitch(toggle, *this, [&condition](bool on) { condition = on; });
+    OnSwitch(toggle, *this, [this, &condition](bool on) {
+      condition = on;
+      TellChange();
+    });
   });
   OnTap(*btnConditionsTitle, *this, [this] { OpenTitleModal(); });
   if (Master().m_skill_battle.empty()) HideSkills();
@@ -82,13 +90,15 @@ void UnitListFilterSettingDialog::HideSkills() {
   node->SetSize(node->Size() - Vec2{0, goSkill->Size().y});
 }
 
-void UnitListFilterSettingDialog::SetFilter(const UnitListFilter& next) {
+void UnitListFilterSettingDialog::SetFilter(const UnitListFilter& next, Action changed) {
+  filteredCallback = {};  // what follows nobody has chosen
   filter = next;
   for (size_t i = 0; i < btnOrder.size(); ++i) btnOrder[i]->SetOn(next.orderType == static_cast<Order>(i));
   btnOrderDirection->SetOn(next.orderDirection == Direction::DOWN);
   ForEachCondition([](Toggle& toggle, const bool& condition) { toggle.SetOn(condition); });
   SetOrderDirection(next.orderDirection);
   SetTitleButton();
+  filteredCallback = std::move(changed);
 }
 
 void UnitListFilterSettingDialog::SetOrderDirection(Direction direction) {
@@ -105,6 +115,7 @@ void UnitListFilterSettingDialog::OpenTitleModal() {
   UnitListFilterTitleDialog::Open(filter.conditionAssetIps, [self = Ref(this)](const auto& chosen) {
     self->filter.conditionAssetIps = chosen;
     self->SetTitleButton();
+    self->TellChange();
   });
 }
 

@@ -33,7 +33,8 @@ class UnitListFilterSettingDialog : public DialogExtension {
   /// Not shown yet.
   static Ref<UnitListFilterSettingDialog> Create(const UnitListFilter& filter);
   const UnitListFilter& Filter() const { return filter; }
-  void SetFilter(const UnitListFilter& next);
+  /// The callback hears of each change that the player makes.
+  void SetFilter(const UnitListFilter& next, Action changed = {});
 
   void Wire(Wires& w) override;
 
@@ -49,8 +50,10 @@ class UnitListFilterSettingDialog : public DialogExtension {
   /// The button looks different once a title is chosen.
   void SetTitleButton();
   void OpenTitleModal();
+  void TellChange() const { Run(Action(filteredCallback)); }  // a copy: who hears it may set another filter
 
   UnitListFilter filter;
+  Action filteredCallback;
 };
 
 /// Names a work on a row: by its logo or, where it has none, in words. 0 is no work.

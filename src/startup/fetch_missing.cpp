@@ -27,6 +27,24 @@ Routine AskBefore(int count, uint64_t size) {
 
 }  // namespace
 
+Routine FetchFiles(ResourceDataPack::DownloadList missing, Action fileCame) {
+  const auto left = std::make_shared<size_t>(missing.files.size());
+  const Action count = [left, fileCame = std::move(fileCame)] {
+    --*left;
+    Run(fileCame);
+  };
+  int asked = 0;
+  for (auto& [request, kind] : missing.files) {
+    request.successCallBack = [count, name = request.Url()](const Answer&) {
+      GameManager::Instance()->StartRoutine(FileManager::Instance().SetSingleLocalData(name, count));
+    };
+    GameManager::Instance()->DownloadRequest(std::move(request), kind, true);
+    if (++asked % askedInAFrame == 0) co_await NextFrame();
+  }
+  const auto isAllThere = [left] { return *left == 0; };
+  co_await Until(isAllThere);
+}
+
 Routine FetchMissing(ResourceDataPack::DownloadList missing, Ref<ProgressController> progress) {
   const int count = static_cast<int>(missing.files.size());
   progress->Init(count);
@@ -37,16 +55,7 @@ Routine FetchMissing(ResourceDataPack::DownloadList missing, Ref<ProgressControl
     ++progress->nowCount;
     progress->UpdateCounter();
   };
-  int asked = 0;
-  for (auto& [request, kind] : missing.files) {
-    request.successCallBack = [fileCame, name = request.Url()](const Answer&) {
-      GameManager::Instance()->StartRoutine(FileManager::Instance().SetSingleLocalData(name, fileCame));
-    };
-    GameManager::Instance()->DownloadRequest(std::move(request), kind, true);
-    if (++asked % askedInAFrame == 0) co_await NextFrame();
-  }
-  const auto isAllThere = [progress] { return progress->nowCount == progress->maxCount; };
-  co_await Until(isAllThere);
+  co_await FetchFiles(std::move(missing), fileCame);
 }
 
 }  // namespace Zeph

@@ -8,8 +8,10 @@ namespace Zeph {
 
 class ProgressController;
 
-/// Fetches files beside whatever the player does, and ends when the last one is there. Before a large download he
-/// is asked. Then some files are asked for in each frame, and the bar counts those that have come.
+/// Fetches files beside whatever the player does, some in each frame, and ends when the last one is there. The
+/// action runs for each that has come.
+Routine FetchFiles(ResourceDataPack::DownloadList missing, Action fileCame = {});
+/// The same with a bar that counts them. Before a large download the player is asked.
 Routine FetchMissing(ResourceDataPack::DownloadList missing, Ref<ProgressController> progress);
 
 }  // namespace Zeph

@@ -82,7 +82,8 @@ TEST_F(BugReportTest, IsSentOnceHoweverOftenOneAsks) {
   MyBugReportApi report({.description = "灯りが消えない"});
   Routine sending;
   Page(Loaded())->StartRoutine(sending, report.Submit());
-  Page(Loaded())->StartRoutine(report.Submit());
+  EXPECT_FALSE(Attempt("Again", [&] { Page(Loaded())->StartRoutine(report.Submit()); }));
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{"Again: BugReportApi is already sending a bug report"});
   Await([&] { return !sending.IsRunning(); });
   EXPECT_TRUE(report.WasSuccessful);
   EXPECT_EQ(server.TakeRequests().size(), 1u);

@@ -163,6 +163,7 @@ TEST_F(StoryLaunch, TakesTheChosenWayInEachModeAndLeavesTheBookmark) {
     auto& overlay = *Story()->node->GetFirstBelow<NovelDebugInfo>(true);
     overlay.OnButtonClick();
     Run(1);
+    EXPECT_TRUE(overlay.debugText->Text().starts_with("UserID:\n")) << "nobody gives players a number here";
     EXPECT_NE(overlay.debugText->Text().find("\n" + mode + " / isServer\n"), std::string::npos);
     overlay.OnButtonClick();
     ReadPages(4);

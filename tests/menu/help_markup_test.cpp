@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "menu/help_controller.h"
 #include "menu/help_detail_product.h"
 
 using Zeph::HelpScene::HelpBlock;
+using Zeph::HelpScene::HelpController;
 using Zeph::HelpScene::HelpDetailProduct;
 
 namespace {
@@ -24,6 +26,15 @@ TEST(HelpMarkupTest, BecomesBlocks) {
       {"<img src=\"a.png\">", {{"<img src=\"a.png\">"}}},
   };
   for (const auto& [text, blocks] : cases) EXPECT_EQ(HelpDetailProduct::Parse(text), blocks) << text;
+}
+
+TEST(HelpControllerTest, BelowAnArticleThereIsNoList) {
+  HelpController help;
+  for (const auto state : {HelpController::State::Top, HelpController::State::Sub, HelpController::State::Detail}) {
+    help.state = state;
+    help.SetNextParentId(static_cast<int>(state) + 1);
+  }
+  EXPECT_EQ(help.helpId, 2);
 }
 
 }  // namespace

@@ -170,6 +170,20 @@ TEST_F(UnitList, ConditionsThatLeaveNobodyAreToldOnceAndForgotten) {
   EXPECT_EQ(filter.orderType, Order::GET) << "the back key changes nothing";
 }
 
+TEST_F(UnitList, WhoShowsAFilterHearsWhatThePlayerChangesInIt) {
+  const auto dialog = UnitListFilterSettingDialog::Create(filter);
+  std::string heard;
+  UnitListFilter next = filter;
+  next.orderType = Order::RARITY;
+  next.conditionsMember[1] = true;
+  dialog->SetFilter(next, [&] { heard += std::to_string(static_cast<int>(dialog->Filter().orderType)); });
+  EXPECT_EQ(heard, "");
+  dialog->btnOrder[7]->SetOn(true);
+  dialog->btnOrderDirection->SetOn(!dialog->btnOrderDirection->IsOn());
+  dialog->tglConditionsRarity[2]->SetOn(true);
+  EXPECT_EQ(heard, "777");
+}
+
 TEST_F(UnitList, SkillsAreToChooseFromOnceSomebodyKnowsThem) {
   const auto open = [this] {
     Come("UnitList");

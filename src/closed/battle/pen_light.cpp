@@ -57,9 +57,12 @@ void PenLight::SetWordOutlineColor(Color color) {
   text->SetOutline(wornEdge, color.WithAlpha(text->OutlineColor().a));
 }
 
+void PenLight::SetWordOutlineColor(float alphaRatio) {
+  text->SetOutline(wornEdge, text->OutlineColor().WithAlpha(alphaRatio));
+}
+
 void PenLight::FadeOutTextOutline() {
-  const Color edge = text->OutlineColor();
-  const auto show = [this, edge](float alpha) { text->SetOutline(wornEdge, edge.WithAlpha(alpha)); };
+  const auto show = [this](float alphaRatio) { SetWordOutlineColor(alphaRatio); };
   App::Get().tweens.Cancel(*this);
   App::Get().tweens.Value(*this, 0, 1, flashTime, show).OnEnd([show] { show(0); });
 }

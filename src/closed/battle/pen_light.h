@@ -40,8 +40,13 @@ class PenLight : public Component {
   }
   /// A word that is a picture leaves what shines behind it.
   void SetActive(Color effectColor, const SpriteRef& word);
-  /// Sets the colour of the letters' edges and keeps their strength.
+  /// The trail begins anew, in this colour.
+  void SetParticleGradation(Color color);
+  void SetTextAndFar(const std::string& word, FAR_TYPE type);
+  void SetTextAndFar(const std::string& word, const SpriteRef& far);
+  /// Sets the colour of the letters' edges and keeps their strength, or the other way round.
   void SetWordOutlineColor(Color color);
+  void SetWordOutlineColor(float alphaRatio);
   /// The letters' edges flash up and vanish.
   void FadeOutTextOutline();
 
@@ -51,11 +56,6 @@ class PenLight : public Component {
   void Awake() override;
 
  private:
-  /// The trail begins anew, in this colour.
-  void SetParticleGradation(Color color);
-  void SetTextAndFar(const std::string& word, FAR_TYPE type);
-  void SetTextAndFar(const std::string& word, const SpriteRef& far);
-
   SpriteRef light;
   float wornEdge = 0;
 };

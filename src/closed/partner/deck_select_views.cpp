@@ -63,9 +63,25 @@ void DeckSelectView::Wire(Wires& w) {
 void DeckSelectView::Awake() {
   DeckSelectViewWholeBody::Awake();
   OnHold(*support->btnFront, *this, [this] { Run(Action(supportHeld)); });
+  const auto buttons = deckButton->GetBelow<Button>(true);
+  for (int place = 0; place < partnerCount; ++place) {
+    const auto index = static_cast<size_t>(place);
+    for (Button* button : {strips.at(index)->btnFront.Get(), buttons.at(index)}) {
+      OnHold(*button, *this, [this, place] { Run(OnClicked(placeHeld), place); });
+    }
+  }
+}
+
+void DeckSelectView::Setup(const User_Member_Deck& deck, const OnClicked& onClick, const OnClicked& onHold) {
+  placeHeld = onHold;
+  isSupportDeck = !onClick && !onHold;
+  deckButton->SetActive(!isSupportDeck);
+  SetWarningMessage("");
+  Initialize(Model::Member::GetUserMembers(deck), onClick, {});
 }
 
 void DeckSelectView::SetupSupport(const Row<User_Member>& supporter, Action click, Action hold) {
+  isSupportDeck = true;
   support->Initialize(supporter, *partnerStripBack);
   supportTapped.End();
   supportTapped = support->btnFront->clicked.Subscribe(*this, std::move(click));
@@ -75,6 +91,13 @@ void DeckSelectView::SetupSupport(const Row<User_Member>& supporter, Action clic
 void DeckSelectView::SetWarningMessage(const std::string& message) {
   warningFrame->SetActive(!message.empty());
   warningFrameMsg->SetText(message);
+}
+
+const std::string& DeckSelectView::GetWarningMessage() const { return warningFrameMsg->Text(); }
+
+void DeckSelectView::SetStatusDisplay(bool isEnable) {
+  ChangeStatusState(!isEnable);
+  for (const auto& layer : {offParent, onParent}) App::Get().tweens.Finish(*layer);
 }
 
 // ---------------------------------------------------------------- cards and sums

@@ -41,10 +41,19 @@ class DeckSelectView : public DeckSelectViewWholeBody {
   Ref<PartnerStrip> support;
   Ref<Node> warningFrame;
   Ref<Label> warningFrameMsg;
+  /// Only to be looked at, or with a supporter.
+  bool isSupportDeck = false;
 
+  /// Shows a deck without a warning. A tap and a hold tell the place, also of an empty one. Without either there
+  /// are no buttons below it.
+  void Setup(const User_Member_Deck& deck, const OnClicked& onClick, const OnClicked& onHold);
   void SetupSupport(const Row<User_Member>& supporter, Action click, Action hold = {});
   /// An empty text takes the message away.
   void SetWarningMessage(const std::string& message);
+  const std::string& GetWarningMessage() const;
+  bool IsAlert() const { return !GetWarningMessage().empty(); }
+  /// The strips with their buttons, or everybody from head to foot, without a fade.
+  void SetStatusDisplay(bool isEnable);
 
   void Wire(Wires& w) override;
 
@@ -52,6 +61,7 @@ class DeckSelectView : public DeckSelectViewWholeBody {
   void Awake() override;
 
  private:
+  OnClicked placeHeld;
   Subscription supportTapped;
   Action supportHeld;
 };

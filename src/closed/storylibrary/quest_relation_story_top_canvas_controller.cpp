@@ -32,6 +32,12 @@ constexpr float turnWay = 40;        // how far a finger moves to bring another 
 constexpr double turnSeconds = 0.5;  // until a drag may bring one more
 constexpr Color unmet{0.5f, 0.5f, 0.5f, 1};
 
+/// A row in the list of all stories.
+struct StoryListDialogProduct {
+  int dataIndex;
+  std::string title;
+};
+
 void ShowMember(Node& place, const RelationData::RelationMember& member) {
   auto& picture = PartOf<Node>(place, "image");
   PartOf<RowPicture>(picture).Show(Model::Member::GetImageData(member.member_id).imgPath,
@@ -119,14 +125,14 @@ void StoryListDialog::Open(const std::vector<RelationData>& stories, std::functi
   DialogManager* dialogs = DialogManager::Instance();
   const auto dialog = dialogs->CreateCustomDialog<StoryListDialog>("library/StoryListDialog");
   if (!dialog) return;
-  std::vector<std::pair<int, std::string>> titles;
-  for (const RelationData& story : stories) titles.emplace_back(static_cast<int>(titles.size()), story.title);
+  std::vector<StoryListDialogProduct> rows;
+  for (const RelationData& story : stories) rows.push_back({static_cast<int>(rows.size()), story.title});
   dialog->scroller
-      ->SetDataList(titles, [](ListRow& row, const auto& story) { row.Part<Button>().SetText(story.second); })
+      ->SetDataList(rows, [](ListRow& row, const auto& story) { row.Part<Button>().SetText(story.title); })
       .OnTap(*dialog, [dialog, chosen = std::move(chosen)](const auto& story) {
         if (!dialog->CanTap) return;
         DialogManager::Instance()->Dismiss();
-        chosen(story.first);
+        chosen(story.dataIndex);
       });
   dialogs->Show(dialog);
 }

@@ -8,6 +8,7 @@
 #include "engine/pictures/sprite.h"
 #include "engine/pictures/texture.h"
 #include "engine/scene/template.h"
+#include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 #include "ui/system/chrome_adapter.h"
 #include "ui/system/system_scene.h"
@@ -213,7 +214,7 @@ Routine ContentRoutes::LoadSubScene(std::shared_ptr<SceneChain> beside, std::str
   // Meanwhile the page may have moved on, or have removed this one, and even added it anew.
   const auto wanted = beside->subScenes.find(pageName);
   if (beside != chain || wanted == beside->subScenes.end() || wanted->second != load) {
-    App::Get().scenes.Unload(*load->scene);
+    UnloadSubScene(*load->scene);
     co_return;
   }
   Introduce(*load->scene, beside->sceneName, std::move(args));
@@ -223,7 +224,13 @@ void ContentRoutes::RemoveSubPage(const std::string& pageName) {
   SceneChain& step = ChainData();
   if (std::erase(step.subSceneName, pageName) == 0) return;
   const auto sub = step.subScenes.extract(pageName);
-  if (sub && sub.mapped()->scene) App::Get().scenes.Unload(*sub.mapped()->scene);
+  if (sub && sub.mapped()->scene) UnloadSubScene(*sub.mapped()->scene);
+}
+
+/// The page beside which it stood is the present one again.
+void ContentRoutes::UnloadSubScene(engine::Scene& scene) {
+  App::Get().scenes.Unload(scene);
+  if (BaseContentPage* page = CurrentPage()) DialogManager::Instance()->SetCurrentContentPage(page);
 }
 
 // ---------------------------------------------------------------- fades

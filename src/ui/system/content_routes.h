@@ -83,6 +83,7 @@ class ContentRoutes : public Object {
   void Depart(Move move);
   Routine LoadScene(int number, std::shared_ptr<SceneChain> target, std::string left, std::any args);
   Routine LoadSubScene(std::shared_ptr<SceneChain> beside, std::string pageName, std::any args);
+  void UnloadSubScene(engine::Scene& scene);
   void Introduce(engine::Scene& scene, const std::string& left, std::any args);
   static std::vector<Ref<engine::Scene>> ScenesOf(const SceneChain& step);
   static std::vector<Ref<engine::Scene>> ScenesOfAllPages();

@@ -242,6 +242,36 @@ TEST_F(PartnerParts, ADeckTellsWhichPlaceIsTapped) {
   EXPECT_FALSE(deck.onParent->blocksTouch) << "what can't be seen can't be tapped";
 }
 
+TEST_F(PartnerParts, AnOlderDeckIsSetUpWithoutItsWarningAndTellsWhichPlaceIsHeld) {
+  auto& deck = Make<DeckSelectView>("devtools/DeckSelectView");
+  const User_Member_Deck onDuty{.user_member_id_pos = {1}};
+  std::string told;
+  const auto tell = [&told](const char* what) {
+    return [&told, what](int place) { told += what + std::to_string(place) + " "; };
+  };
+  const auto hold = [](const Button& button) { button.node->Get<UnitIconButton>()->held.Emit(); };
+  deck.SetWarningMessage("手伝いは、ひとりまで。");
+  EXPECT_TRUE(deck.IsAlert());
+  deck.Setup(onDuty, tell("tap"), tell("hold"));
+  EXPECT_FALSE(deck.IsAlert());
+  EXPECT_FALSE(deck.warningFrame->IsSelfActive());
+  deck.strips[0]->btnFront->clicked.Emit();
+  hold(*deck.strips[0]->btnFront);
+  hold(*deck.strips[4]->btnFront);
+  hold(*deck.deckButton->GetBelow<Button>().at(3));
+  EXPECT_EQ(told, "tap0 hold0 hold4 hold3 ") << "an empty place, too";
+
+  for (const bool areStripsShown : {false, true}) {
+    deck.SetStatusDisplay(areStripsShown);
+    EXPECT_EQ(deck.offParent->Alpha(), areStripsShown) << "at once";
+    EXPECT_EQ(deck.onParent->Alpha(), !areStripsShown);
+  }
+  EXPECT_FALSE(deck.isSupportDeck);
+  deck.Setup(onDuty, {}, {});
+  EXPECT_TRUE(deck.isSupportDeck);
+  EXPECT_FALSE(deck.deckButton->IsActive()) << "nothing would hear its buttons";
+}
+
 // ---------------------------------------------------------------- cards
 
 TEST_F(PartnerParts, TheStatusCardTellsASkillOnlyWhenItIsKnown) {

@@ -72,6 +72,7 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
       {"+E,+F,-F", "A", "AE", ""},
       {"+E -E +E", "A", "AE", ""},  // while it loads
       {"+E -E", "A", "A", ""},
+      {"+E,-E", "A", "A", ""},
       {"+E,>B,<", "A", "EA", "from B"},
       {">B,~,>C", "CB", "C", "from B"},
       {"+E,>B,=C", "C", "C", "tab"},
@@ -100,6 +101,9 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
     EXPECT_EQ(Page(Chain().substr(0, 1))->GetArgs<std::string>(), sequence.args);
     EXPECT_EQ(Cover(), 0);
     EXPECT_FALSE(Page(Chain().substr(0, 1))->IsFade());
+    const auto* present = DialogManager::Instance()->CurrentContentPage();
+    ASSERT_TRUE(present);
+    EXPECT_NE(Loaded().find(present->pageName), std::string::npos);
   }
 }
 

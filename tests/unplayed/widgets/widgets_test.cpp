@@ -19,12 +19,14 @@
 #include "unplayed/widgets/badge_tab.h"
 #include "unplayed/widgets/button_extension.h"
 #include "unplayed/widgets/common_library.h"
+#include "unplayed/widgets/display_text.h"
 #include "unplayed/widgets/dynamic_movie_switch.h"
 #include "unplayed/widgets/empty_click_target.h"
 #include "unplayed/widgets/image_alpha_controller.h"
 #include "unplayed/widgets/main_status_info.h"
 #include "unplayed/widgets/rotate_item_axis.h"
 #include "unplayed/widgets/screen_edge_position_setter.h"
+#include "unplayed/widgets/scripted_web_view.h"
 #include "unplayed/widgets/set_rect_transform.h"
 
 using namespace Zeph;
@@ -240,6 +242,35 @@ TEST_F(RunningGame, TheStatusWindowCountsToTheNextRank) {
     game.user->user_status = {{.rank = rank, .exp = exp}};
     window.ReloadHeader();
     EXPECT_EQ(window.txtNum->Text(), text);
+  }
+}
+
+TEST_F(RunningGame, AListOfLabelsIsShownAsItIsNow) {
+  Open("A");
+  Node& node = app.scenes.Active().Root().AddChild();
+  const auto& text = node.Add<Label>();
+  auto& list = node.Add<DisplayText>();
+  for (const char* last : {"効果音", "声"}) {
+    list.labels = {"音楽", last};
+    Frames(1);
+    EXPECT_EQ(text.Text(), std::string("音楽\n") + last + "\n");
+  }
+}
+
+TEST_F(RunningGame, APageWithScriptsAndTheGameTalkWithEachOther) {
+  Open("A");
+  auto& view = app.scenes.Active().Root().AddChild("WebViewObject").Add<ScriptedWebView>();
+  std::string told;
+  const auto hear = [&told](const std::string& what) { told += what + " "; };
+  view.onJS = hear;
+  view.Init(false, hear);
+  view.CallFromJS("lit");
+  view.EvaluateJS("alert(1)");
+  EXPECT_EQ(told, "lit javascript:alert(1) ");
+  EXPECT_EQ(TakeLog().size(), 1u) << "the game's own pages have none";
+  for (const char* isVisible : {"true", "false"}) {
+    view.SetKeyboardVisible(isVisible);
+    EXPECT_EQ(view.mIsKeyboardVisible, isVisible == std::string("true"));
   }
 }
 
