@@ -60,5 +60,5 @@ def below_the_leaf():
 
 def on_the_door(height):
     """Up a bar of the glasshouse's door, whose sill is the lower edge; the rain has spread his mark."""
-    drawing = thread(f'M118 {height + 60}V820', '#dcebe9', 5) + put(goro(), 116, height, .5, 90, mirror=True)
-    return inside(drawing, box(0, 0, 260, 796), 'above-the-sill')
+    drawing = thread(f'M138 {height + 60}V820', '#dcebe9', 5) + put(goro(), 140, height, .5, -90)
+    return inside(drawing, box(0, 0, 300, 796), 'above-the-sill')

@@ -1,7 +1,7 @@
 """Winter in the glasshouse: everybody has a coat, one has his, and one is left over."""
 import math
 
-from items.three_buds import RED, golden_bud, knot
+from items.three_buds import OLD, golden_bud, knot
 from items.writing import written
 from kit import box, disc, flat, inlay, paper, polygon, put, thread
 from people.fuki import JACKET, JACKET_DARK, JACKET_LIGHT, LEAF, LEAF_DARK, LEAF_LIGHT
@@ -67,7 +67,7 @@ def in_his_jacket():
         drawing += put(leaf(length, 62, light, dark, 'thin'), 0, 20, 1, turn)
     for x, y, turn in ((-96, -128, -8), (96, -128, 8), (0, -146, 0)):
         drawing += thread([(0, 20), (x * .7, y * .4), (x, y)], LEAF_DARK, 11)
-        drawing += put(golden_bud(knot(*RED)), x, y, .78, turn)
+        drawing += put(golden_bud(knot(*OLD)), x, y, .78, turn)
     drawing += put(sleeve(-20), -100, 40, mirror=True) + put(sleeve(-20), 100, 40)
     body = '-120,30! -64,4! 64,4! 120,30! 136,170 128,300! -128,300! -136,170'
     drawing += paper(body, JACKET, 'sheet') + inlay('64,4! 120,30! 136,170 128,300! -60,300! -20,160', JACKET_DARK)
