@@ -5,6 +5,7 @@
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
+#include "engine/base/log.h"
 #include "engine/store/json.h"
 #include "localserver/model_user_quest.h"
 #include "localserver/model_user_quest_main.h"
@@ -71,6 +72,7 @@ void ModelTutorial::UpdateUserData(const json& args, const m_Tutorial& step) con
     }
     if (userTutorial->select_main_member_id != 0) return;  // the choice stands
     if (!Master().m_main_member.Find(&m_Main_Member::main_member_id, memberId)) {
+      LogInfo("main_member_id Error: " + std::to_string(memberId));
       DAOBase::ThrowException("存在しない初期メンバーが選択されました");
     }
     modelUserTutorial.SetSelectMainMemberId(memberId);

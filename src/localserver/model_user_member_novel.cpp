@@ -51,7 +51,7 @@ void ModelUserMemberNovel::TranceMember() const {
     case NovelStatus::Chaos:
       return begin(partner->member_id, NovelStatus::ReleaseChaos);
     default:
-      return;  // both are open
+      return LogInfo("既にルートを解放済みです");
   }
 }
 

@@ -9,6 +9,7 @@
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/partners/member.h"
+#include "data/partners/novel_route.h"
 #include "data/user_data_pack.h"
 
 namespace Zeph::Quest {
@@ -27,7 +28,12 @@ bool IsAwakened(const m_Member& card) {
 HaveChara ReadRoute(int memberId, NovelType route, const Stories& stories) {
   const Row<User_Album> page = Member::GetUserAlbum(memberId, route);
   const auto own = stories.find({memberId, route});
-  return {.member_id = memberId,
+  const auto card = User().user_member.Find([&](const User_Member& one) {
+    return one.member_id == memberId && NovelRoute::GetNovelTypeFromStatus(one.novel_status) == int(route);
+  });
+  return {.user_member_id = card ? card->user_member_id : 0,
+          .lv = card ? Member::GetLevel(*card, true) : 0,
+          .member_id = memberId,
           .novelStatus = route,
           .isMet = page != nullptr,
           .quest_id = page ? page->quest_id : 0,
@@ -41,8 +47,8 @@ std::optional<CharaStoryData> CharaStoryData::Of(const m_Member& card) {
   const auto voice = Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, card.cv_id);
   const auto title = Master().m_asset_ip.Find(&m_Asset_Ip::ip_id, card.ip_id);
   if (!person || !voice || !title) return {};
-  return CharaStoryData{card.member_id, title->ip_id, person->name, person->kana,  person->about,
-                        voice->cv_id,   voice->name,  card.rarity,  card.attribute};
+  return CharaStoryData{card.member_id, title->ip_id, title->name, person->name, person->kana,
+                        person->about,  voice->cv_id, voice->name, card.rarity,  card.attribute};
 }
 
 std::optional<HaveChara> CharaStoryData::GetChara() const { return evol02 ? evol02 : evol01 ? evol01 : normal; }

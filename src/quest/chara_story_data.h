@@ -24,7 +24,8 @@ struct CharaStoryData {
   };
   /// A route. The two after his awakening belong to a card of their own.
   struct HaveChara {
-    uint64_t user_member_id = 0;  // the player's own card, where it is about one
+    uint64_t user_member_id = 0;  // the player's card that reads it, with its level; 0 without one
+    int lv = 0;
     int member_id = 0;
     GameConfig::Member::NovelType novelStatus{};
     /// The player has met him there, and has read up to this episode.
@@ -32,11 +33,13 @@ struct CharaStoryData {
     int quest_id = 0;
     std::vector<StoryData> storyList{};
 
+    /// The player has met him there, and still has his card.
+    bool IsNoMet() const { return isMet && user_member_id != 0; }
     bool IsLastStory() const { return !storyList.empty() && storyList.back().quest_id == quest_id; }
   };
 
   int member_id = 0, ip_id = 0;
-  std::string chara_name{}, chara_kana{}, description{};
+  std::string ip_name{}, chara_name{}, chara_kana{}, description{};
   int cv_id = 0;
   std::string cv_actor{};
   int rarity = 0;

@@ -97,8 +97,7 @@ int GetStageId(int questId) {
 
 std::vector<CharaSelectData> GetMainCharaSelectData() {
   std::vector<m_Main_Member> people = Master().m_main_member.Copy();
-  std::stable_sort(people.begin(), people.end(),
-                   [](const auto& one, const auto& other) { return one.order_no < other.order_no; });
+  std::ranges::sort(people, {}, [](const auto& one) { return std::pair(one.order_no, one.main_member_id); });
   std::vector<CharaSelectData> offered;
   for (const m_Main_Member& person : people) offered.push_back(Offer(person));
   return offered;

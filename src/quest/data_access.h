@@ -74,7 +74,7 @@ Row<m_Quest_Stage> GetStage(int questId);
 /// Its number, or 0.
 int GetStageId(int questId);
 
-/// All partners, in their order.
+/// All partners, in their order; without one by their numbers.
 std::vector<CharaSelectData> GetMainCharaSelectData();
 /// The partners whose main stories the player has, in the order of User_Quest_Main.
 std::vector<CharaSelectData> GetCharaSelectData();

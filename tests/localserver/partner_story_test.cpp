@@ -4,6 +4,7 @@
 #include "devtools/controller_user_member.h"
 #include "localserver/model_user_member.h"
 #include "tests/localserver/local_server_fixture.h"
+#include "tests/support/notes.h"
 
 using namespace Zeph;
 
@@ -51,7 +52,7 @@ TEST_F(PartnerStoryTest, GoesThroughBothRoutes) {
   EXPECT_EQ(read(9210), "11|0|2");  // the other route is closed
   EXPECT_EQ(read(9110), "11|0|3");
   EXPECT_EQ(read(9210), "11|921|3");
-  EXPECT_EQ(read(9220), "11|922|3");
+  EXPECT_EQ(NotesOf([&] { EXPECT_EQ(read(9220), "11|922|3"); }), "既にルートを解放済みです\n");
   EXPECT_EQ(read(9210), "11|922|3");  // reading it again throws nobody back
   EXPECT_EQ(See("SELECT member_id, novel_type, quest_id FROM user_album"), "10|1|902 11|2|911 11|3|922");
   EXPECT_EQ(See("SELECT quest_id, clear_num FROM user_quest"), "901|1 902|1 911|1 921|1 922|1");

@@ -61,6 +61,12 @@ TEST_F(QuestData, PartnersStandInTheirOrderWhateverGapsItHas) {
   std::string names;
   for (const CharaSelectData& partner : DataAccess::GetMainCharaSelectData()) names += partner.name;
   EXPECT_EQ(names, "三二一");
+  master.m_main_member = {{.main_member_id = 3}, {.main_member_id = 1}, {.main_member_id = 2}};
+  std::string ids;
+  for (const CharaSelectData& partner : DataAccess::GetMainCharaSelectData()) {
+    ids += std::to_string(static_cast<int>(partner.main_member_id));
+  }
+  EXPECT_EQ(ids, "123");
   master.m_main_member = {};
   EXPECT_TRUE(DataAccess::GetMainCharaSelectData().empty());
 }

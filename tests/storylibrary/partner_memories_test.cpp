@@ -96,6 +96,22 @@ TEST_F(PartnerMemories, AFilterFindsPartnersByTheirLookAndHowFarTheyWereRead) {
   EXPECT_TRUE(Filtering(condition, {Find(morningGlory)}).empty());
 }
 
+TEST_F(PartnerMemories, ARoadKnowsTheCardThatReadsIt) {
+  user.user_member = {{.user_member_id = 5, .member_id = morningGlory, .novel_status = 1},
+                      {.user_member_id = 7, .member_id = shirube + 1, .novel_status = 4}};
+  const CharaStoryData partner = Find(shirube);
+  EXPECT_EQ(partner.ip_name, "灯台書庫");
+  const struct {
+    std::optional<CharaStoryData::HaveChara> road;
+    uint64_t card;
+  } cases[] = {{Find(morningGlory).normal, 5}, {partner.normal, 0}, {partner.evol01, 0}, {partner.evol02, 7}};
+  for (const auto& [road, card] : cases) {
+    EXPECT_EQ(road->user_member_id, card);
+    EXPECT_EQ(road->lv, card == 0 ? 0 : 1);
+    EXPECT_EQ(road->IsNoMet(), card != 0);
+  }
+}
+
 TEST_F(PartnerMemories, APartnerHasADoorForEachRoadThatSomebodyWrote) {
   const struct {
     int memberId, normal, law;

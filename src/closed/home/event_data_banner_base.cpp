@@ -1,5 +1,6 @@
 #include "closed/home/event_data_banner_base.h"
 
+#include "core/settings/util_player_prefs.h"
 #include "core/utility_date_time.h"
 
 namespace Zeph {
@@ -9,7 +10,10 @@ bool EventDataBannerBase::IsRangeDateTime(DateTime moment, DateTime from, DateTi
 }
 
 EventDataBannerBase::Banner EventDataBannerBase::IsBanner() const {
-  if (!fromTime || !endTime) return Banner::NONE;
+  if (!fromTime || !endTime) {
+    UtilPlayerPrefs::DeleteKey("SaveIsFirst_" + std::to_string(id));
+    return Banner::NONE;
+  }
   const bool isOpen = IsRangeDateTime(UtilityDateTime::GetServerDate(), *fromTime, *endTime);
   return isOpen ? Banner::OPEN : Banner::CLOSED;
 }

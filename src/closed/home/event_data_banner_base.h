@@ -24,7 +24,7 @@ struct EventDataBannerBase {
   static bool IsRangeDateTime(DateTime moment, DateTime from, DateTime to);
 
   enum class Banner { NONE = 0, OPEN = 1, CLOSED = 2 };
-  /// None without a period.
+  /// None without a period; what was noted about its first time is then forgotten.
   Banner IsBanner() const;
   bool IsOpen() const { return IsBanner() == Banner::OPEN; }
 

@@ -14,6 +14,8 @@
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "net/cache/util_file.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
@@ -60,7 +62,9 @@ bool IsOpen(const m_Quest_Map& map) {
 /// The next episode, and below it those before, the last one first. A finished story has no next one: all of it is
 /// listed from its beginning.
 std::vector<MapData> StoryLines() {
-  auto lines = DataAccess::GetActiveMapList();
+  const auto [type, partner, map] = argsKeep;
+  auto lines =
+      partner == MainMemberId{} ? DataAccess::GetActiveMapList() : DataAccess::GetQuestMapList(partner, map);
   const auto next = std::ranges::find(lines, true, &MapData::isPlay);
   const bool isFinished = next == lines.end();
   if (!isFinished) lines.erase(next + 1, lines.end());
@@ -72,6 +76,7 @@ std::vector<MapData> StoryLines() {
 }  // namespace
 
 void QuestFreeRenewalCanvasController::ClearArgs() { argsKeep = {}; }
+bool QuestFreeRenewalCanvasController::HasArgs() { return argsKeep.charaSelectType != CharaSelectType::NONE; }
 
 void QuestFreeRenewalCanvasController::Wire(Wires& w) {
   w(view, "view")(charaPlate, "charaPlate")(charaName, "charaName");
@@ -127,13 +132,22 @@ void QuestFreeRenewalCanvasController::ShowStory() {
   questSelectScrollView->SetDataList(lines, draw).OnTap(*this, [this](const MapData& episode) {
     OnClickEpisode(episode);
   });
-  ShowPartner(DataAccess::GetActiveMainChara(), DataAccess::GetMap());
+  const auto [type, partner, map] = argsKeep;
+  if (partner == MainMemberId{}) return ShowPartner(DataAccess::GetActiveMainChara(), DataAccess::GetMap());
+  ShowPartner(DataAccess::GetMainChara(partner), Master().m_quest_map.Find(&m_Quest_Map::map_id, map));
 }
 
+/// Who goes on with the story comes back to its top, which tells what is next.
 void QuestFreeRenewalCanvasController::OnClickEpisode(const MapData& episode) {
-  const auto open = Novel::StoryStart::FromPage(*this, argsKeep);
-  episode.isPlay ? Novel::StoryStart::Read(episode.stageID, nullptr, open)
-                 : Novel::StoryStart::ReadAgain(episode.stageID, nullptr, open);
+  using namespace Novel;
+  if (!episode.isPlay) {
+    return StoryStart::ReadAgain(episode.stageID, nullptr, StoryStart::FromPage(*this, argsKeep));
+  }
+  const auto open = [this](const NovelShareData& story) {
+    story->prevScene = Top::QuestTopCanvasController::PAGE;
+    GoTo<NovelCanvasController>(story);
+  };
+  StoryStart::Read(episode.stageID, nullptr, WhileThere(*this, open));
 }
 
 // ---------------------------------------------------------------- the others
@@ -182,6 +196,21 @@ void QuestFreeRenewalCanvasController::SetMap(const m_Quest_Map& map) {
   if (map.map_id == mapID || !IsOpen(map)) return;
   mapID = map.map_id;
   ShowBooks();
+}
+
+void QuestFreeRenewalCanvasController::SetLayerMode(bool isCharaSelect) {
+  charaPlate->SetActive(isCharaSelect);
+  questSelectScrollView->node->SetActive(!isCharaSelect);
+}
+
+void QuestFreeRenewalCanvasController::charaButtonLoad() {
+  for (const auto& partner : memberList) {
+    SpriteRef& button = charaButtonSpriteList[MainMemberId{partner->main_member_id}];
+    if (button) continue;
+    const std::string own = "image/quest/main_member/" + std::to_string(partner->main_member_id);
+    UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, own + "/quest_char_button.png",
+                                                     [&button](SpriteRef read) { button = std::move(read); });
+  }
 }
 
 // ---------------------------------------------------------------- when it is over

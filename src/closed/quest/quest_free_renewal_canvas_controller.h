@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
+#include "engine/pictures/sprite.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "ui/system/base_content_page.h"
 
@@ -27,8 +29,10 @@ struct MapData;
 /// What the page "QuestFreeRenewal" is opened with: MAIN_QUEST, FREE_QUEST, YOUBI_QUEST or IKUSEI_QUEST.
 struct ArgsKeepTable {
   CharaSelect::CharaSelectType charaSelectType = CharaSelect::CharaSelectType::NONE;
-  /// Whose books are shown first, if he has any.
+  /// Whose books are shown first, if he has any. Of a main story: whose it is; without him the one that the player
+  /// is in is listed, with the map to which it has led.
   MainMemberId main_member_id{};
+  int map_id = 0;
 };
 
 /// Quests of one kind. For the main story it lists the next episode and those that have been read, for the other
@@ -51,9 +55,15 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
 
   /// Opened without arguments, the page uses those of the last time. This forgets them.
   static void ClearArgs();
+  static bool HasArgs();
 
   /// Quests have changed while the page was open: it leads back to where they are read anew.
   void ShowUpdateDataModal();
+  /// Shows whose quests there are, or the quests.
+  void SetLayerMode(bool isCharaSelect);
+  /// Reads a picture of each partner, to choose him by.
+  void charaButtonLoad();
+  std::map<MainMemberId, SpriteRef> charaButtonSpriteList;
 
   void Wire(Wires& w) override;
 

@@ -88,7 +88,7 @@ void QuestTopCanvasController::ShowStory() {
   if (partner) view->Show(*partner, DataAccess::GetMap());
   if (IsPartnerWanted()) return btnMainQuest->SetNote("パートナーを選ぶ");
   // Before a fight the story stands still.
-  UIClickExtension::SetPushable(*btnMainQuest, Novel::StoryStart::NextStage() != 0);
+  UIClickExtension::SetPushable(*btnMainQuest, next && next->quest_id == DataAccess::GetActiveQuest()->quest_id);
 }
 
 void QuestTopCanvasController::ShowCampaigns() {

@@ -1,10 +1,9 @@
 #include "unplayed/quest/route_progress.h"
 
 #include <algorithm>
-#include <memory>
 #include <utility>
 
-#include "core/config/quest.h"
+#include "closed/quest/quest_free_renewal_canvas_controller.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
@@ -26,13 +25,6 @@ int LastQuestOf(int partner, int chapter) {
     last = std::max(last, {quest.episode_id, quest.quest_id});
   }
   return last.second;
-}
-
-Row<m_Quest_Stage> StageOfThisRound(std::vector<m_Quest_Stage> stages, size_t first) {
-  if (stages.size() <= first) return nullptr;
-  std::ranges::stable_sort(stages, {}, &m_Quest_Stage::stage_id);
-  for (const User_Quest_Main& way : User().user_quest_main) first += way.clear_num > 0;
-  return std::make_shared<const m_Quest_Stage>(stages[std::min(first, stages.size() - 1)]);
 }
 
 }  // namespace
@@ -82,15 +74,6 @@ int GetActiveIpID(const User_Quest_Main& way) {
   return map ? map->ip_id : 0;
 }
 
-Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages) {
-  return StageOfThisRound(stages.Copy(), 1);
-}
-
-Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages) {
-  const auto isFight = [](const m_Quest_Stage& stage) { return stage.stage_category == GameConfig::Quest::Battle; };
-  return StageOfThisRound(stages.Where(isFight).Copy(), 0);
-}
-
 }  // namespace DataAccess
 
 EventTmpData EventTmpData::Find(int questId) {
@@ -105,6 +88,8 @@ std::string SpecialData::GetDiffTime() const {
   if (!endTime) return "終了";
   return "終了まで残り" + UtilityDateTime::InLargestUnit(*endTime - UtilityDateTime::GetServerDate());
 }
+
+bool isAbleExec() { return eventDataList && QuestFreeRenewalCanvasController::HasArgs(); }
 
 void QuestParams::ReturnQuest(BaseContentPage& page, std::any args) {
   if (questScene.empty()) questScene = "QuestTop";

@@ -1,9 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "closed/home/event_data_banner_base.h"
+#include "closed/home/event_data.h"
 #include "quest/data_access.h"
 #include "ui/system/base_content_page.h"
 
@@ -30,11 +31,6 @@ int GetMaxValueOfClearedStage();
 int GetQuestIdByMemberId(MainMemberId partner);
 /// The work to whose map a way has led; 0 without one.
 int GetActiveIpID(const User_Quest_Main& way);
-/// Of a quest's stages the one that may be played after its first. Every story that the player has read to its end
-/// leads one further, as far as there are any.
-Row<m_Quest_Stage> GetNextMainStage(const Rows<m_Quest_Stage>& stages);
-/// The same among its fights, from the first one on.
-Row<m_Quest_Stage> GetNextBattleStage(const Rows<m_Quest_Stage>& stages);
 
 }  // namespace DataAccess
 
@@ -46,7 +42,7 @@ struct EventTmpData {
 };
 
 /// Quests of a weekday, or for training.
-struct SpecialData : EventDataBannerBase {
+struct SpecialData : GameEvent::EventData {
   enum class SpecialCategory { NONE = -1, WEEKLY = 7, TRAINING = 8 };
 
   std::vector<int> questIDList;
@@ -54,6 +50,11 @@ struct SpecialData : EventDataBannerBase {
   /// "終了まで残り2日"; once it is over no minute is left.
   std::string GetDiffTime() const;
 };
+
+/// The special quests that are open; none until a server has told of them.
+inline std::optional<std::vector<SpecialData>> eventDataList;
+/// Whether the page "QuestFreeRenewal" has been opened and could begin one.
+bool isAbleExec();
 
 /// Where a story that was begun on a quest page leads back. Stories opened through StoryStart don't need it.
 namespace QuestParams {

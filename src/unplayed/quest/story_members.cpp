@@ -15,12 +15,12 @@ using Model::Member;
 
 /// Whether the route has a next episode, and the card's level opens it.
 bool IsNextPlay(const CharaStoryData::HaveChara& reached) {
-  const auto& [card, memberId, route, isMet, questId, stories] = reached;
+  const auto& [card, level, memberId, route, isMet, questId, stories] = reached;
   if (questId == 0) return !stories.empty();
   const auto last = std::ranges::find(stories, questId, &CharaStoryData::StoryData::quest_id);
   const auto next = std::ranges::find_if(last, stories.end(),
                                          [&](const auto& story) { return story.episode_id > last->episode_id; });
-  return next != stories.end() && next->lv <= Member::GetLevel(card, true);
+  return next != stories.end() && next->lv <= level;
 }
 
 bool CanNextPlay(const CharaStoryData& partner) {
@@ -42,6 +42,7 @@ std::vector<CharaStoryData> GetStoryUserMember() {
     const auto read = [&card](std::optional<CharaStoryData::HaveChara> way) {
       if (way) {
         way->user_member_id = card.user_member_id;
+        way->lv = Member::GetLevel(card, true);
         way->quest_id = card.quest_id;
       }
       return way;

@@ -1,5 +1,6 @@
 #include "closed/home/event_data_banner_base.h"
 #include "closed/quest/remain_time.h"
+#include "core/settings/util_player_prefs.h"
 #include "core/utility_date_time.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
@@ -34,13 +35,16 @@ TEST_F(Periods, ABannerKnowsWhetherItIsOpenAndHowLong) {
       {-days(1), {}, Banner::NONE, "終了", "終了"},
   };
   for (const auto& [from, end, banner, left, leftAlone] : cases) {
+    UtilPlayerPrefs::SetInt("SaveIsFirst_7", 1);
     EventDataBannerBase event;
+    event.id = 7;
     if (from) event.fromTime = now + *from;
     if (end) event.endTime = now + *end;
     EXPECT_EQ(event.IsBanner(), banner) << left;
     EXPECT_EQ(event.IsOpen(), banner == Banner::OPEN) << left;
     EXPECT_EQ(event.GetDiffTime(), left);
     EXPECT_EQ(event.GetDiffTime(false), leftAlone);
+    EXPECT_EQ(UtilPlayerPrefs::IsEnable("SaveIsFirst_7"), banner != Banner::NONE) << left;
   }
 }
 

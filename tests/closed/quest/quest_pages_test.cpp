@@ -14,6 +14,8 @@
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "net/game_lib_data.h"
+#include "scenario/novel_share_data_args.h"
+#include "tests/support/notes.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/lists/scroll_list_controller.h"
@@ -39,6 +41,7 @@ class QuestPages : public GameAtPage {
     master.m_quest_stage = {{.stage_id = 101, .quest_id = 10, .step = 1, .stage_category = 10},
                             {.stage_id = 201, .quest_id = 20, .step = 1, .stage_category = 10},
                             {.stage_id = 301, .quest_id = 30, .step = 1, .stage_category = 10},
+                            {.stage_id = 401, .quest_id = 40, .step = 1, .stage_category = 20},
                             {.stage_id = 501, .quest_id = 50, .step = 1, .stage_category = 11},
                             {.stage_id = 502, .quest_id = 50, .step = 1, .stage_category = 12},
                             {.stage_id = 503, .quest_id = 50, .step = 1, .stage_category = 13}};
@@ -108,6 +111,89 @@ TEST_F(QuestPages, AMapKnowsWhereTheStoryStands) {
   EXPECT_FALSE(DataAccess::GetMap());
 }
 
+TEST_F(QuestPages, AMapNamesWhatIsPlayedInEachQuest) {
+  std::vector<m_Quest_Stage> stages = master.m_quest_stage.Copy();
+  stages.push_back({.stage_id = 202, .quest_id = 20, .step = 2, .stage_category = 20});
+  stages.push_back({.stage_id = 402, .quest_id = 40, .step = 1, .stage_category = 20});
+  master.m_quest_stage = stages;
+  master.m_quest_map = {{.map_id = 6, .name = "海"}};
+  user.user_quest_main = {{.main_member_id = 1, .active_quest_id = 20, .active_step = 2, .clear_num = 1}};
+  user.user_quest = {{10, 1}, {30, 1}};
+  const auto tell = [](const std::vector<MapData>& quests) {
+    std::string told;
+    for (const MapData& one : quests) {
+      EXPECT_EQ(one.memberID, who);
+      told += one.mapName + std::to_string(one.stageID) + ">" + std::to_string(one.secondStageID);
+      told += one.category == StageCategory::NOVEL ? " story" : " fight";
+      told += one.nextSceneType == StageCategory::NOVEL ? "" : ", fought";
+      told += std::string(one.isFree ? ", free" : "") + (one.isLast ? ", last" : "") + "\n";
+    }
+    return told;
+  };
+  EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 6)),
+            "海101>0 story\n海202>202 story, fought\n海301>0 story\n海402>402 fight, fought, last\n");
+  EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 6, true)), "海101>0 story, free\n海301>0 story, free, last\n");
+  EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 7)), "501>503 story, fought, last\n");
+}
+
+TEST_F(QuestPages, TheLogTellsWhyThereIsNoMap) {
+  const auto notes = [] { return NotesOf([] { EXPECT_FALSE(DataAccess::GetMap()); }); };
+  StandAt(0, {});
+  EXPECT_EQ(notes(), "m_quest_main is null\n");
+  master.m_quest_main = {{.quest_id = 10, .main_member_id = 1}};
+  StandAt(10, {});
+  EXPECT_EQ(notes(), "mapID is null: quest 10\n");
+}
+
+TEST_F(QuestPages, EachStoryThatWasFinishedOffersAFurtherStage) {
+  const Zeph::Rows<m_Quest_Stage> stages{{.stage_id = 503, .stage_category = 20},
+                                         {.stage_id = 501, .stage_category = 10},
+                                         {.stage_id = 502, .stage_category = 20}};
+  const auto idOf = [](const Row<m_Quest_Stage>& stage) { return stage ? stage->stage_id : 0; };
+  const struct {
+    std::vector<User_Quest_Main> ways;
+    int next, nextFight;
+  } cases[] = {{{{.main_member_id = 1}}, 502, 502},
+               {{{.main_member_id = 1, .clear_num = 4}}, 503, 503},
+               {{{.main_member_id = 1, .clear_num = 1}, {.main_member_id = 2, .clear_num = 1}}, 503, 503}};
+  for (const auto& [ways, next, nextFight] : cases) {
+    user.user_quest_main = ways;
+    EXPECT_EQ(idOf(DataAccess::GetNextMainStage(stages)), next);
+    EXPECT_EQ(idOf(DataAccess::GetNextBattleStage(stages)), nextFight);
+  }
+  const Zeph::Rows<m_Quest_Stage> single{{.stage_id = 501, .stage_category = 10}};
+  EXPECT_EQ(idOf(DataAccess::GetNextMainStage(single)), 0);
+  EXPECT_EQ(idOf(DataAccess::GetNextBattleStage(single)), 0);
+}
+
+TEST_F(QuestPages, AFreeQuestNamesWhatMayBeFoundThere) {
+  StandAt(10, {});
+  const auto find = [] { return DataAccess::GetQuestMapList(who, 6).front().freeQuest; };
+  EXPECT_TRUE(find().empty());
+  master.m_quest_free = {{.quest_id = 71, .main_quest_id = 10},
+                         {.quest_id = 72, .main_quest_id = 20},
+                         {.quest_id = 73, .main_quest_id = 10},   // without a stage
+                         {.quest_id = 74, .main_quest_id = 10}};  // where nothing is found
+  master.m_quest_stage = {
+      {.stage_id = 711, .quest_id = 71, .difficulty = 2, .recommended_attr = "G", .recommended_lv = 30, .spend = 5},
+      {.stage_id = 712, .quest_id = 71},
+      {.stage_id = 721, .quest_id = 72},
+      {.stage_id = 741, .quest_id = 74}};
+  master.m_quest_dropcomp = {{71, 3, 9, 1, 0}, {72, 1, 0, 0, 0}, {73, 1, 0, 0, 0}};
+  master.m_enemy_drop = {{.enemy_drop_id = 1, .item_category = 52, .item_id = 6, .member_id = 8},
+                         {.enemy_drop_id = 3, .item_category = 58, .item_id = 6, .member_id = 10100200}};
+  const std::vector<QuestTable::FreeQuest> found = find();
+  ASSERT_EQ(found.size(), 1u);
+  const QuestTable::FreeQuest& quest = found.front();
+  EXPECT_EQ((std::vector{quest.quest_id, quest.stage_id, quest.difficulty, quest.lv, quest.vit, quest.attr}),
+            (std::vector{71, 711, 2, 30, 5, 3}));
+  std::string items;
+  for (const QuestTable::Item& item : quest.items) {
+    items += std::to_string(item.drop_id) + ":" + std::to_string(item.item_id) + " ";
+  }
+  EXPECT_EQ(items, "3:10100200 1:6 ");
+}
+
 TEST_F(QuestPages, OneProfileIsOpenAtATime) {
   for (int i = 0; i < 2; ++i) {
     Profile::ShowProfile(DataAccess::GetMainChara(who));
@@ -153,6 +239,46 @@ TEST_F(QuestPages, TheStoryIsListedFromItsNextEpisodeBack) {
     EXPECT_FALSE(Part("txtEmpty").IsActive());
     Page(Loaded())->StartNextScene("A");
     Run(1);
+  }
+}
+
+TEST_F(QuestPages, AnotherMapOfTheStoryIsListedForWhoAsks) {
+  StandAt(50, {{10, 1}, {20, 1}, {30, 1}, {40, 1}});
+  Come<QuestFreeRenewalCanvasController>({CharaSelectType::MAIN_QUEST});
+  EXPECT_EQ(Rows(), std::vector<std::string>{"最終章　第1話"});
+  Page(Loaded())->StartNextScene("A");
+  Run(1);
+  Come<QuestFreeRenewalCanvasController>({CharaSelectType::MAIN_QUEST, who, 6});
+  EXPECT_EQ(Rows(), (std::vector<std::string>{"導入章　第1話", "第1章　第2話", "第2章　第1話"}));
+}
+
+TEST_F(QuestPages, AFirstReadingEndsAtTheTopAndAnotherOneInTheList) {
+  StandAt(30, {{10, 1}, {20, 1}});
+  std::vector<m_Quest_Stage> stages = master.m_quest_stage.Copy();
+  for (m_Quest_Stage& stage : stages) stage.novel_id = 990000100;  // any story that there is
+  master.m_quest_stage = stages;
+  for (const auto& [row, back] : {std::pair(0, "QuestTop"), {1, "QuestFreeRenewal"}}) {
+    Come<QuestFreeRenewalCanvasController>({CharaSelectType::MAIN_QUEST});
+    Part("questSelectScrollView").GetBelow<ListRow>().at(row)->Part<Button>().clicked.Emit();
+    Await([this] { return Page("Novel"); });
+    EXPECT_EQ(Page("Novel")->GetArgs<Novel::NovelShareData>()->prevScene, back);
+    Page("Novel")->StartNextScene("A");
+    Run(1);
+  }
+}
+
+TEST_F(QuestPages, PartnersAreShownInPlaceOfTheirQuests) {
+  StandAt(20, {{10, 1}});
+  master.m_quest_map = {{.map_id = 6, .main_member_id = 1, .name = "海", .img_path = "island.jpg"}};
+  Come<QuestFreeRenewalCanvasController>({CharaSelectType::FREE_QUEST});
+  auto& page = dynamic_cast<QuestFreeRenewalCanvasController&>(*Page(Loaded()));
+  page.charaButtonLoad();
+  Run(1);
+  EXPECT_TRUE(page.charaButtonSpriteList[who]);
+  for (const bool isCharaSelect : {true, false}) {
+    page.SetLayerMode(isCharaSelect);
+    EXPECT_EQ(Part("charaPlate").IsActive(), isCharaSelect);
+    EXPECT_EQ(Part("questSelectScrollView").IsActive(), !isCharaSelect);
   }
 }
 

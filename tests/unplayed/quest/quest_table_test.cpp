@@ -18,32 +18,6 @@ class QuestTableTest : public GameAtPage {
   MasterDataPack& master = *GameManager::Instance()->master;
 };
 
-TEST_F(QuestTableTest, AFreeQuestNamesWhatMayBeFoundThere) {
-  EXPECT_TRUE(FreeQuest::Find(10).empty());
-  master.m_quest_free = {{.quest_id = 71, .main_quest_id = 10},
-                         {.quest_id = 72, .main_quest_id = 20},
-                         {.quest_id = 73, .main_quest_id = 10},   // without a stage
-                         {.quest_id = 74, .main_quest_id = 10}};  // where nothing is found
-  master.m_quest_stage = {
-      {.stage_id = 711, .quest_id = 71, .difficulty = 2, .recommended_attr = "G", .recommended_lv = 30, .spend = 5},
-      {.stage_id = 712, .quest_id = 71},
-      {.stage_id = 721, .quest_id = 72},
-      {.stage_id = 741, .quest_id = 74}};
-  master.m_quest_dropcomp = {{71, 3, 9, 1, 0}, {72, 1, 0, 0, 0}, {73, 1, 0, 0, 0}};
-  master.m_enemy_drop = {{.enemy_drop_id = 1, .item_category = 52, .item_id = 6, .member_id = 8},
-                         {.enemy_drop_id = 3, .item_category = 58, .item_id = 6, .member_id = 10100200}};
-  const std::vector<FreeQuest> found = FreeQuest::Find(10);
-  ASSERT_EQ(found.size(), 1u);
-  const FreeQuest& quest = found.front();
-  EXPECT_EQ((std::vector{quest.quest_id, quest.stage_id, quest.difficulty, quest.lv, quest.vit, quest.attr}),
-            (std::vector{71, 711, 2, 30, 5, 3}));
-  std::string items;
-  for (const Item& item : quest.items) {
-    items += std::to_string(item.drop_id) + ":" + std::to_string(item.item_id) + " ";
-  }
-  EXPECT_EQ(items, "3:10100200 1:6 ");
-}
-
 TEST_F(QuestTableTest, MapsKnowTheirPartnersAndPlaces) {
   master.m_asset_quest_point = {{.point_id = 3, .map_id = 1, .x = 30},
                                 {.point_id = 2, .map_id = 9, .x = 20},

@@ -1,11 +1,12 @@
 #include "unplayed/quest/route_progress.h"
 
+#include "closed/quest/quest_free_renewal_canvas_controller.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
-#include "unplayed/quest/free_quest_map.h"
+#include "unplayed/quest/map_roles.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -54,25 +55,54 @@ TEST_F(RouteProgress, TellsHowFarTheWaysHaveCome) {
   EXPECT_EQ(DataAccess::GetQuestIdByMemberId(MainMemberId{3}), 0);
 }
 
-TEST_F(RouteProgress, OfFreeQuestsOnlyAFightLeadsOn) {
+TEST_F(RouteProgress, AChartLeadsToItsFightsAndOnWithTheStory) {
   master.m_quest_main = {{.quest_id = 10, .main_member_id = 1, .map_id = 5, .episode_id = 1},
                          {.quest_id = 20, .main_member_id = 1, .map_id = 5, .episode_id = 2},
                          {.quest_id = 30, .main_member_id = 1, .map_id = 5, .episode_id = 3}};
   master.m_quest_stage = {{.stage_id = 101, .quest_id = 10, .stage_category = 10},
-                          {.stage_id = 201, .quest_id = 20, .stage_category = 20}};
+                          {.stage_id = 201, .quest_id = 20, .stage_category = 20},
+                          {.stage_id = 301, .quest_id = 30, .stage_category = 10},
+                          {.stage_id = 302, .quest_id = 30, .stage_category = 20}};
+  user.user_quest_main = {{.main_member_id = 1, .active_flg = 1, .active_quest_id = 30}};
   user.user_quest = {{10, 1}, {20, 1}};
-  const Map::FreeQuest chart{.mainMemberID = MainMemberId{1}, .mapID = 5};
-  std::vector<int> listed, led;
-  chart.observableInit.Subscribe(*Page(Loaded()), [&](const std::vector<MapData>& stages) {
-    for (const MapData& stage : stages) {
-      listed.push_back(stage.questID);
-      chart.OnClick(stage);
-    }
-  });
-  chart.observableSceneMove.Subscribe(*Page(Loaded()), [&](int quest) { led.push_back(quest); });
-  chart.SetUp();
+  std::vector<int> listed;
+  std::string led;
+  const auto use = [&](Map::IMapRole& role) {
+    role.mainMemberID = MainMemberId{1};
+    role.mapID = 5;
+    role.observableInit.Subscribe(*Page(Loaded()), [&](const std::vector<MapData>& stages) {
+      for (const MapData& stage : stages) listed.push_back(stage.questID);
+    });
+    role.observableSceneMove.Subscribe(*Page(Loaded()), [&](const Map::IMapRole::SceneMove& move) {
+      const auto* story = std::get_if<Novel::NovelShareData>(&move);
+      led += story ? (*story)->prevScene + std::to_string((*story)->puzzle_stage_id)
+                   : std::to_string(std::get<int>(move));
+      led += " ";
+    });
+    role.SetUp();
+    for (const MapData& stage : DataAccess::GetQuestMapList(role.mainMemberID, role.mapID)) role.OnClick(stage);
+    return std::exchange(led, {});
+  };
+  Map::FreeQuest free;
+  EXPECT_EQ(use(free), "20 ");
   EXPECT_EQ(listed, (std::vector{10, 20}));
-  EXPECT_EQ(led, std::vector{20});
+  Map::MainQuest story;
+  EXPECT_EQ(use(story), "20 QuestTop302 ");
+  auto quests = master.m_quest_main.Copy();
+  quests.push_back({.quest_id = 40, .main_member_id = 1, .map_id = 5, .episode_id = 4});
+  master.m_quest_main = quests;
+  Map::MainQuest earlier;
+  EXPECT_EQ(use(earlier), "20 302 ") << "more is to come on this map";
+}
+
+TEST_F(RouteProgress, ASpecialQuestNeedsItsPageAndAServersList) {
+  QuestFreeRenewalCanvasController::ClearArgs();
+  eventDataList.emplace();
+  EXPECT_FALSE(isAbleExec());
+  Come<QuestFreeRenewalCanvasController>({CharaSelect::CharaSelectType::YOUBI_QUEST});
+  EXPECT_TRUE(isAbleExec());
+  eventDataList.reset();
+  EXPECT_FALSE(isAbleExec());
 }
 
 TEST_F(RouteProgress, AWayLeadsToTheWorkOfItsMap) {
@@ -81,27 +111,6 @@ TEST_F(RouteProgress, AWayLeadsToTheWorkOfItsMap) {
   for (const auto& [quest, work] : {std::pair(10, 0), {20, 7}, {30, 0}}) {
     EXPECT_EQ(DataAccess::GetActiveIpID({.main_member_id = 1, .active_quest_id = quest}), work) << quest;
   }
-}
-
-TEST_F(RouteProgress, EachStoryThatWasFinishedOffersAFurtherStage) {
-  const Rows<m_Quest_Stage> stages{{.stage_id = 503, .stage_category = 20},
-                                   {.stage_id = 501, .stage_category = 10},
-                                   {.stage_id = 502, .stage_category = 20}};
-  const auto idOf = [](const Row<m_Quest_Stage>& stage) { return stage ? stage->stage_id : 0; };
-  const struct {
-    std::vector<User_Quest_Main> ways;
-    int next, nextFight;
-  } cases[] = {{{{.main_member_id = 1}}, 502, 502},
-               {{{.main_member_id = 1, .clear_num = 4}}, 503, 503},
-               {{{.main_member_id = 1, .clear_num = 1}, {.main_member_id = 2, .clear_num = 1}}, 503, 503}};
-  for (const auto& [ways, next, nextFight] : cases) {
-    user.user_quest_main = ways;
-    EXPECT_EQ(idOf(DataAccess::GetNextMainStage(stages)), next);
-    EXPECT_EQ(idOf(DataAccess::GetNextBattleStage(stages)), nextFight);
-  }
-  const Rows<m_Quest_Stage> single{{.stage_id = 501, .stage_category = 10}};
-  EXPECT_EQ(idOf(DataAccess::GetNextMainStage(single)), 0);
-  EXPECT_EQ(idOf(DataAccess::GetNextBattleStage(single)), 0);
 }
 
 TEST_F(RouteProgress, SpecialQuestsThatAreOverHaveNoMinuteLeft) {
