@@ -57,13 +57,15 @@ void OptionParameterSetting::Wire(Wires& w) {
 
 void OptionParameterSetting::Start() {
   PlayerSetting& setting = PlayerSetting::Instance();
-  // Set before anybody listens: what the sheet shows is no change.
-  sliBgm->SetValue(setting.BgmVolume);
-  sliSe->SetValue(setting.SeVolume);
-  sliVoice->SetValue(setting.VoiceVolume);
-  sliBgm->changed.Subscribe(*this, [this](float volume) { SetBGMVolume(volume); });
-  sliSe->changed.Subscribe(*this, [this](float volume) { SetSEVolume(volume); });
-  sliVoice->changed.Subscribe(*this, [this](float volume) { SetVoiceVolume(volume); });
+  const auto show = [this](CustomSlider& slider, float stored, auto set) {
+    // Set before anybody listens: what the sheet shows is no change. Only what lies between two steps is one.
+    slider.SetValue(stored);
+    if (slider.Value() != stored) (this->*set)(slider.Value());
+    slider.changed.Subscribe(*this, [this, set](float volume) { (this->*set)(volume); });
+  };
+  show(*sliBgm, setting.BgmVolume, &OptionParameterSetting::SetBGMVolume);
+  show(*sliSe, setting.SeVolume, &OptionParameterSetting::SetSEVolume);
+  show(*sliVoice, setting.VoiceVolume, &OptionParameterSetting::SetVoiceVolume);
   sliSe->SetOnPointerUpCallback([] { SoundManager::Instance().PlaySe(GameConfig::Sound::Se::DECIDE_001); });
   sliVoice->SetOnPointerUpCallback([this] { PlaySampleVoice(); });
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 #include <map>
 
 #include "core/settings/player_setting.h"
@@ -175,6 +176,30 @@ TEST_F(SoundManagerTest, ASheetCountsAsBoundOnlyWhenItIs) {
 
   EXPECT_FALSE(banks.AddCueSheet(Media("se/test.acb"), AppSoundBankRegistry::BIND_TYPE::NONE));
   EXPECT_FALSE(banks.AddBuiltInFile(Media("voice/" + name + ".awb"), AppSoundBankRegistry::BIND_TYPE::TEMP));
+}
+
+TEST_F(SoundManagerTest, ARegistryTakesItsSoundConfigurationAlong) {
+  const std::string file = Media("half.acf");
+  std::ofstream(file) << R"({"buses":{"DspBusSetting_0":{"gain":0.5}}})";
+  audio.sourceSe->SetVolume(1);
+  float loudest = 0;
+  app.sound.listener = [&](const float* stereo, size_t frames) {
+    for (size_t i = 0; i < frames * 2; ++i) loudest = std::max(loudest, std::fabs(stereo[i]));
+  };
+  AppSoundBankRegistry& banks = *AppMgrs::SoundBanks();
+  const auto heard = [&] {
+    loudest = 0;
+    banks.AddCueSheet(Media("se/test.acb"), AppSoundBankRegistry::BIND_TYPE::TEMP);
+    sound.PlaySe("one");
+    Run(1.1);
+    return loudest;
+  };
+  banks.Initialize(file);
+  EXPECT_NEAR(heard(), 0.1f, 0.01f);
+  Page("A")->node->AddChild("second").Add<AppSoundBankRegistry>().node->Destroy();
+  EXPECT_NEAR(heard(), 0.1f, 0.01f) << "not the other one's";
+  banks.ResetBind();
+  EXPECT_NEAR(heard(), 0.2f, 0.01f);
 }
 
 TEST_F(SoundManagerTest, EachChannelComesBackFromAPauseAsItWas) {

@@ -2,11 +2,14 @@
 
 #include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "engine/platform/view.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/app_mgrs.h"
 #include "menu/faq_and_contact_canvas_controller.h"
 #include "menu/menu_canvas_controller.h"
 #include "menu/option_parameter_setting.h"
@@ -90,13 +93,13 @@ TEST_F(MenuPagesTest, TheTitleBoardLeadsBackToWhereOneCameFrom) {
 
 TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   const float before = app.input.dragThreshold;
-  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.25f);
+  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.3f);
   UtilPlayerPrefs::SetInt(PlayerSetting::TEXT_SPEED_KEY, 5);
   UtilPlayerPrefs::SetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY, -3);
   PlayerSetting::Forget();
   Open("Option");
   auto& sheet = Part<Option::OptionParameterSetting>();
-  EXPECT_EQ(sheet.sliBgm->Value(), 0.25f);
+  EXPECT_EQ(sheet.sliBgm->Value(), 0.3f);
   EXPECT_EQ(sheet.sliVoice->Value(), PlayerSetting::DEFAULT_VOICE_VOLUME);
   EXPECT_EQ(sheet.textSpeed->GetTogglesIsOnNum(), 2);
   EXPECT_EQ(sheet.autoPlaySpeed->GetTogglesIsOnNum(), 0);
@@ -114,6 +117,29 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   Page("Option")->StartNextScene("A");
   Run(3);
   EXPECT_EQ(app.input.dragThreshold, before);
+}
+
+TEST_F(MenuPagesTest, AVolumeIsWhatItsNumberSays) {
+  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.034f);  // from a slider without steps
+  PlayerSetting::Forget();
+  Open("Option");
+  CustomSlider& slider = *Part<Option::OptionParameterSetting>().sliBgm;
+  const auto isSo = [&] {
+    const float volume = std::stof(slider.note->Text()) / 10;
+    EXPECT_FLOAT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::BGM_VOLUME_KEY), volume);
+    EXPECT_FLOAT_EQ(AppMgrs::Audio()->sourceBgm->Volume(), volume);
+    return volume;
+  };
+  EXPECT_EQ(isSo(), 0);
+  const engine::Box place = slider.node->WorldBounds();
+  app.input.PointerDown(0, place.Middle());
+  for (float x = place.Middle().x; x > place.left; x -= 7) {
+    app.input.PointerMove(0, {x, place.Middle().y});
+    Run(0.05);
+    if (isSo() == 0) break;
+  }
+  EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::BGM_VOLUME_KEY), 0);
+  app.input.PointerUp(0, place.Middle());
 }
 
 /// It answers when the test wants it to.

@@ -1,6 +1,7 @@
 #include "core/sound/app_sound_bank_registry.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/define_app.h"
 #include "engine/app.h"
@@ -27,6 +28,12 @@ bool IsThere(const fs::path& file) {
 
 void AppSoundBankRegistry::Initialize(const std::string& acfFilePath) {
   App::Get().sound.Configure(acfFilePath, strDpBusSetting);
+  hasSoundConfig = true;
+}
+
+/// Another registry's stays: a second manager object goes as soon as it comes.
+void AppSoundBankRegistry::RemoveSoundConfigFile() {
+  if (std::exchange(hasSoundConfig, false)) App::Get().sound.ForgetConfiguration();
 }
 
 bool AppSoundBankRegistry::Bind(const std::string& name, BIND_TYPE bindType, const fs::path& sheet,
@@ -69,6 +76,7 @@ void AppSoundBankRegistry::RemoveCueSheetFile(BIND_TYPE bindType) {
 
 void AppSoundBankRegistry::ResetBind() {
   for (const BIND_TYPE type : {BIND_TYPE::MAIN_SCENE, BIND_TYPE::TEMP}) RemoveCueSheetFile(type);
+  RemoveSoundConfigFile();
 }
 
 }  // namespace Zeph

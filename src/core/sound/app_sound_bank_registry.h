@@ -21,6 +21,8 @@ class AppSoundBankRegistry : public Component {
 
   /// Reads the sound configuration, through which all sound goes.
   void Initialize(const std::string& acfFilePath);
+  /// Each cue keeps its own volume from then on.
+  void RemoveSoundConfigFile();
 
   /// The file lies in the media folder.
   bool AddCueSheetFile(const std::string& fileName, BIND_TYPE bindType);
@@ -33,6 +35,7 @@ class AppSoundBankRegistry : public Component {
 
   void RemoveCueSheetFile(const std::string& name, BIND_TYPE bindType);
   void RemoveCueSheetFile(BIND_TYPE bindType);
+  /// Lets go of all that came through this registry, the sound configuration too.
   void ResetBind();
 
  protected:
@@ -43,6 +46,7 @@ class AppSoundBankRegistry : public Component {
             const std::filesystem::path& bank);
 
   std::map<BIND_TYPE, std::vector<std::string>> bindList;
+  bool hasSoundConfig = false;
 };
 
 }  // namespace Zeph

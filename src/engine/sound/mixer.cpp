@@ -37,6 +37,7 @@ std::vector<std::shared_ptr<Voice>> Mixer::Voices() const {
 }
 
 bool Mixer::IsHeard() const {
+  const std::lock_guard lock(guard);
   return std::ranges::any_of(places, [](const Place& place) { return place.isSounding && !place.voice->isPaused; });
 }
 
@@ -74,6 +75,7 @@ void Mixer::Mix(float* stereo, size_t frames) {
 }
 
 void Mixer::Pass(size_t frames) {
+  const std::scoped_lock alone(filling, mixing);
   for (Place& place : places) {
     if (place.isSounding && !place.voice->Pass(frames)) place.isSounding = false;
   }

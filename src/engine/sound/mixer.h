@@ -22,7 +22,7 @@ class Mixer {
   bool Add(std::shared_ptr<Voice> voice);
   /// Those that still sound.
   std::vector<std::shared_ptr<Voice>> Voices() const;
-  /// Whether one of them isn't paused. For the game's thread.
+  /// Whether one of them isn't paused.
   bool IsHeard() const;
   /// Once a frame of the game: brings their status up to date and lets go of those that have ended.
   void Refresh();

@@ -1,6 +1,7 @@
 #include "engine/sound/sound.h"
 
 #include <fstream>
+#include <utility>
 #include <vector>
 
 #include "engine/base/log.h"
@@ -59,7 +60,7 @@ Playback Sound::Start(std::shared_ptr<Voice> voice, float volume, bool isPaused)
 }
 
 void Sound::Configure(const std::filesystem::path& file, const std::string& busSetting) {
-  mixer->volume = 1;
+  ForgetConfiguration();
   std::ifstream stream(file);
   if (!stream) return LogInfo("There is no sound configuration " + file.string());
   Attempt(file.string(), [&] {
@@ -67,6 +68,8 @@ void Sound::Configure(const std::filesystem::path& file, const std::string& busS
     mixer->volume = buses.at(busSetting).value("gain", 1.f);
   });
 }
+
+void Sound::ForgetConfiguration() { mixer->volume = 1; }
 
 // ---------------------------------------------------------------- time
 
@@ -82,6 +85,11 @@ void Sound::OpenDevice() {
 
 void Sound::CloseDevice() { speaker.reset(); }
 
+void Sound::LeaveDevice() {
+  if (speaker) speaker->Leave();
+  speaker.reset();
+}
+
 /// A device may take sound and never play it, or hang. Then the game does without it until it goes on.
 bool Sound::IsPlayed(double seconds) {
   constexpr double patience = 1;
@@ -94,16 +102,14 @@ bool Sound::IsPlayed(double seconds) {
 }
 
 void Sound::Step(double seconds) {
-  if (speaker && speaker->HasFailed()) {
-    LogWarning("There is no audio device: the game goes on in silence");
-    speaker.reset();
-  }
-  const bool isPlayed = speaker && IsPlayed(seconds);
-  if (!isPlayed) {
+  const bool wasMissing = std::exchange(isMissing, speaker && speaker->IsMissing());
+  if (isMissing && !wasMissing) LogWarning("There is no audio device: the game goes on in silence");
+  const bool hasDevice = speaker && !isMissing;
+  if (!hasDevice || !IsPlayed(seconds)) {
     owed += seconds * Mixer::rate;
     const auto frames = static_cast<size_t>(owed + 1e-6);
     owed -= static_cast<double>(frames);
-    if (speaker || listener) {
+    if (hasDevice || listener) {
       std::vector<float> stereo(frames * 2);
       mixer->Fill();
       mixer->Mix(stereo.data(), frames);

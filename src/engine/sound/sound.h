@@ -39,11 +39,13 @@ class Sound {
   /// Takes what all sound goes through from a configuration file: the bus setting of this name. Without that
   /// setting every cue keeps its own volume.
   void Configure(const std::filesystem::path& file, const std::string& busSetting);
+  void ForgetConfiguration();
 
-  /// Opens the audio device, which keeps the time from then on. May be called again when there was none, or it has
-  /// failed.
+  /// Opens the audio device, which keeps the time from then on. While it is missing or hangs, the game does.
   void OpenDevice();
   void CloseDevice();
+  /// For the end of the game, which doesn't wait for a device that hangs.
+  void LeaveDevice();
   void Step(double seconds);
 
   /// Without a device: hears what it would play, in stereo at the mixer's rate.
@@ -58,8 +60,9 @@ class Sound {
   std::set<std::string, std::less<>> unknown;  // has been logged
   const std::shared_ptr<Mixer> mixer;
   std::unique_ptr<Speaker> speaker;
-  double standing = 0;  // so long the device has played nothing of what could be heard
-  double owed = 0;      // frames of game time that no step has played yet
+  bool isMissing = false;  // the device, and that has been logged
+  double standing = 0;     // so long the device has played nothing of what could be heard
+  double owed = 0;         // frames of game time that no step has played yet
 };
 
 }  // namespace engine

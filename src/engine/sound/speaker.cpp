@@ -21,6 +21,8 @@ constexpr std::chrono::milliseconds pause(100);
 constexpr std::chrono::seconds patience(10);
 /// So long a sound server may take to start anew.
 constexpr std::chrono::seconds recovery(1);
+/// From one look for a missing device to the next: each takes this thread a few milliseconds.
+constexpr std::chrono::seconds retrial(3);
 /// So long the end of the game waits for a sound server.
 constexpr std::chrono::seconds farewell(1);
 constexpr Uint16 framesAtOnce = 1024;
@@ -33,15 +35,17 @@ class Speaker::Work {
 
   void Run();
   void Wake();
-  /// Answers whether the thread is done.
-  bool End();
+  void End();
+  /// Waits no longer than the end of the game may take.
+  bool IsDone();
 
   std::atomic<bool> hasPlayed{false};
-  std::atomic<bool> hasFailed{false};
+  std::atomic<bool> isMissing{false};
 
  private:
   static void Play(void* work, Uint8* bytes, int count);
   bool OpenDevice();
+  SDL_AudioDeviceID AskForDevice();
   void CloseDevice();
 
   const std::shared_ptr<Mixer> mixer;
@@ -56,16 +60,28 @@ class Speaker::Work {
 Speaker::Speaker(std::shared_ptr<Mixer> mixer)
     : work(std::make_shared<Work>(std::move(mixer))), thread([held = work] { held->Run(); }) {}
 
-Speaker::~Speaker() { work->End() ? thread.join() : thread.detach(); }
+Speaker::~Speaker() {
+  work->End();
+  if (thread.joinable()) thread.join();
+}
+
+void Speaker::Leave() {
+  work->End();
+  if (!work->IsDone()) thread.detach();
+}
 
 void Speaker::Wake() { work->Wake(); }
 bool Speaker::HasPlayed() { return work->hasPlayed.exchange(false); }
-bool Speaker::HasFailed() const { return work->hasFailed; }
+bool Speaker::IsMissing() const { return work->isMissing; }
 
-bool Speaker::Work::End() {
-  std::unique_lock lock(guard);
+void Speaker::Work::End() {
+  const std::lock_guard lock(guard);
   isLeaving = true;
   woken.notify_one();
+}
+
+bool Speaker::Work::IsDone() {
+  std::unique_lock lock(guard);
   return ended.wait_for(lock, farewell, [this] { return isDone; });
 }
 
@@ -79,9 +95,8 @@ void Speaker::Work::Wake() {
 
 void Speaker::Work::Run() {
   Clock::time_point lastHeard = Clock::now(), opening = lastHeard;
-  bool isMissing = false;
   std::unique_lock lock(guard);
-  while (!isLeaving && !isMissing) {
+  while (!isLeaving) {
     isWoken = false;
     lock.unlock();
     const Clock::time_point now = Clock::now();
@@ -89,19 +104,19 @@ void Speaker::Work::Run() {
       CloseDevice();
       opening = now + recovery;
     }
-    if (mixer->Fill()) {
+    if (isMissing ? mixer->IsHeard() : mixer->Fill()) {
       lastHeard = now;
-      if (!device && now >= opening) isMissing = !OpenDevice();
+      if (!device && now >= opening && !OpenDevice()) opening = now + retrial;
     } else if (device && now - lastHeard > patience) {
       CloseDevice();
     }
     // Nobody else takes away what has ended or was stopped meanwhile.
-    if (!device) mixer->Mix(nullptr, 0);
+    if (!device && !isMissing) mixer->Mix(nullptr, 0);
     lock.lock();
     const auto isWanted = [this] { return isWoken || isLeaving; };
     if (device || now < opening) {
-      woken.wait_for(lock, pause, isWanted);
-    } else if (!isMissing) {
+      woken.wait_until(lock, isMissing ? opening : now + pause, isWanted);
+    } else {
       woken.wait(lock, isWanted);
     }
   }
@@ -110,7 +125,6 @@ void Speaker::Work::Run() {
   lock.lock();
   isDone = true;
   ended.notify_one();
-  hasFailed = isMissing;  // last: whoever hears of it joins this thread
 }
 
 void Speaker::Work::Play(void* work, Uint8* bytes, int count) {
@@ -121,7 +135,15 @@ void Speaker::Work::Play(void* work, Uint8* bytes, int count) {
 
 /// On this thread: it takes some time, which the game doesn't have.
 bool Speaker::Work::OpenDevice() {
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = AskForDevice();
+  isMissing = !device;
+  device ? SDL_PauseAudioDevice(device, 0) : CloseDevice();
+  return device != 0;
+}
+
+SDL_AudioDeviceID Speaker::Work::AskForDevice() {
+  // Opened in vain, ALSA writes eight lines to the terminal. Once is enough.
+  if (isMissing && SDL_GetNumAudioDevices(0) == 0) return 0;
   SDL_AudioSpec wanted{};
   wanted.freq = Mixer::rate;
   wanted.format = AUDIO_F32SYS;
@@ -129,9 +151,7 @@ bool Speaker::Work::OpenDevice() {
   wanted.samples = framesAtOnce;
   wanted.callback = Play;
   wanted.userdata = this;
-  device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-  if (device) SDL_PauseAudioDevice(device, 0);
-  return device != 0;
+  return SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
 }
 
 /// With all that SDL knows of the sound server: that may be another one when the next sound comes.

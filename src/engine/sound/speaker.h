@@ -8,10 +8,10 @@ namespace engine {
 class Mixer;
 
 /// The thread that decodes, and the audio device: open while there is something to hear, and for a little longer.
+/// One that is missing is looked for every few seconds, as long as it would be heard.
 class Speaker {
  public:
   explicit Speaker(std::shared_ptr<Mixer> mixer);
-  /// A sound server that hangs keeps the thread: it is left behind, with all that it uses.
   ~Speaker();
   Speaker(const Speaker&) = delete;
   Speaker& operator=(const Speaker&) = delete;
@@ -20,8 +20,10 @@ class Speaker {
   void Wake();
   /// Whether the device has played something since this was last asked.
   bool HasPlayed();
-  /// There is no device, or it can't be opened. From then on this costs nothing to end.
-  bool HasFailed() const;
+  /// There is no device, or it can't be opened. Meanwhile nothing is taken from the mixer.
+  bool IsMissing() const;
+  /// Ends it for good. A sound server that hangs keeps the thread: it is left behind, with all that it uses.
+  void Leave();
 
  private:
   class Work;

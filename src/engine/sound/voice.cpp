@@ -41,7 +41,10 @@ bool Voice::Fill() {
     if (room == 0) break;
     size_t got = 0;  // what fails has ended, and the others go on
     Attempt(cue ? cue->name : "A sound", [&] { got = source->Read(to, room); });
-    pipe.Wrote(got);
+    const size_t late = std::min(missed, got);
+    if (late > 0) std::copy(to + late * 2, to + got * 2, to);
+    pipe.Wrote(got - late);
+    missed -= late;
     if (got < room) isDecoded = true;
   }
   return !isPaused && !isStopped && pipe.Count() > 0;
@@ -78,7 +81,11 @@ bool Voice::Pass(size_t frames) {
   hasBegun = true;
   played += static_cast<int64_t>(frames);
   const auto length = source->Length();
-  return !length || played < *length;
+  if (!length) return true;
+  const size_t ready = std::min(pipe.Count(), frames);
+  pipe.Took(ready);
+  missed += frames - ready;
+  return played < *length;
 }
 
 }  // namespace engine

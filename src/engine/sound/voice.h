@@ -65,6 +65,8 @@ class Voice {
   std::atomic<bool> isDecoded{false};  // all of it
   std::atomic<bool> hasBegun{false};
   std::atomic<int64_t> played{0};
+  /// Frames that passed before they were decoded: what has an end keeps its time, as a movie's pictures do.
+  size_t missed = 0;
   float level = 0;  // follows the volume without a click
   float left = 1;   // of that, once it is stopped
 };

@@ -170,7 +170,7 @@ AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
 AppWindow::~AppWindow() {
   app.draw = nullptr;
   app.input.showKeyboard = nullptr;
-  app.sound.CloseDevice();
+  app.sound.LeaveDevice();
   painter.reset();
   Texture::ForgetAll();
   SDL_GL_DeleteContext(context);
@@ -249,7 +249,6 @@ void AppWindow::WaitUntil(Clock::time_point moment) {
 void AppWindow::SetPaused(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
-  if (!paused) app.sound.OpenDevice();  // one that was missing may be there now
   app.Pause(paused);
 }
 
@@ -322,9 +321,6 @@ void AppWindow::HandleWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       SetPaused(!app.runsInBackground);
-      break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-      if (isHeard) app.sound.OpenDevice();  // one that was lost may be back
       break;
     case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_RESTORED:

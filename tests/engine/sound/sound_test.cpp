@@ -305,11 +305,23 @@ class SoundDeviceTest : public SoundTest {
   }
   ~SoundDeviceTest() override { SDL_ResetHint(SDL_HINT_AUDIODRIVER); }
 
-  /// What came out of it.
   void Close() {
     app.sound.CloseDevice();
+    Hear();
+  }
+  /// What has come out of it so far.
+  void Hear() {
+    heard.clear();
     std::ifstream file(folder.path / "device", std::ios::binary);
     for (float stereo[2]; file.read(reinterpret_cast<char*>(stereo), sizeof(stereo));) heard.push_back(stereo[0]);
+  }
+  /// Plays until the game has said that there is none.
+  void MissDevice() {
+    for (int i = 0; i < 300 && log.empty(); ++i) {
+      Frames(1);
+      Sleep(10);
+    }
+    EXPECT_EQ(TakeLog().size(), 1u);
   }
   void Sleep(int milliseconds) { std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); }
 };
@@ -422,21 +434,86 @@ TEST_F(SoundDeviceTest, ADeviceThatTakesSoundAndPlaysNothingHoldsNobodyUp) {
   const std::filesystem::path device = folder.path / "device";
   const auto before = std::signal(SIGPIPE, SIG_IGN);
   mkfifo(device.c_str(), 0600);
-  const int listener = open(device.c_str(), O_RDONLY | O_NONBLOCK);  // reads nothing: it is soon full
+  const int listener = open(device.c_str(), O_RDONLY | O_NONBLOCK);  // reads no sound: it is soon full
   app.sound.OpenDevice();
   const Playback playback = app.sound.Play("x", false);
-  for (int i = 0; i < 1000 && playback.Seconds() == 0; ++i) Sleep(10);
+  for (int i = 0; i < 1000 && playback.Seconds() == 0; ++i) {
+    char silence[4096];  // on a busy machine it would be full of this before it begins
+    while (read(listener, silence, sizeof silence) > 0) continue;
+    Sleep(10);
+  }
   Sleep(500);
   EXPECT_LT(playback.Seconds(), 0.5);
   Run(0.9);
   EXPECT_EQ(playback.Status(), PlayStatus::Playing) << "it may only take its time";
   Run(1.2);
   EXPECT_EQ(playback.Status(), PlayStatus::Ended);
-  app.sound.CloseDevice();
+  app.sound.LeaveDevice();
   close(listener);  // now the device fails, and what was left behind ends
   for (int i = 0; i < 1000 && SDL_WasInit(SDL_INIT_AUDIO); ++i) Sleep(10);
   EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
   std::signal(SIGPIPE, before);
+}
+
+/// Its decoding takes as long as the test likes.
+struct SlowSource : SoundSource {
+  SlowSource(std::atomic<bool>& reading, std::atomic<bool>& over) : isReading(reading), isOver(over) {}
+  size_t Read(float*, size_t) override {
+    isReading = true;
+    while (!isOver) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    isReading = false;
+    return 0;
+  }
+  std::optional<int64_t> Length() override {
+    EXPECT_FALSE(isReading) << "belongs to one thread at a time";
+    return 0;
+  }
+  std::atomic<bool>&isReading, &isOver;
+};
+
+TEST_F(SoundDeviceTest, OnlyTheGamesEndLeavesASlowDeviceBehind) {
+  for (const bool isEnd : {false, true}) {
+    std::atomic<bool> isReading{false}, isOver{false};
+    const auto endIn = [&](int milliseconds) {
+      return std::jthread([=, this, &isOver] {
+        Sleep(milliseconds);
+        isOver = true;
+      });
+    };
+    app.sound.OpenDevice();
+    app.sound.Play(std::make_unique<SlowSource>(isReading, isOver));
+    while (!isReading) Sleep(1);
+    if (isEnd) {
+      app.sound.LeaveDevice();
+      EXPECT_TRUE(isReading);
+      const std::jthread end = endIn(100);
+      Frames(1);
+    } else {
+      const std::jthread end = endIn(1500);
+      app.sound.CloseDevice();
+      EXPECT_FALSE(isReading);
+    }
+  }
+}
+
+/// As when the sound server is away for a while: what played meanwhile has gone on.
+TEST_F(SoundDeviceTest, AMissingDeviceIsHeardOnceItIsThere) {
+  const auto louder = [](int frame) { return Tone(frame < 44100 ? 0.2f : 0.5f)(frame); };
+  Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(louder, 22050 * 30, 22050, 1)}});
+  std::filesystem::create_symlink(folder.path / "later" / "device", folder.path / "device");
+  app.sound.OpenDevice();
+  const Playback playback = app.sound.Play("x", false);
+  MissDevice();
+  Run(3);
+  std::filesystem::create_directory(folder.path / "later");
+  for (int i = 0; i < 1500 && heard.size() < At(0.3); ++i) {
+    Frames(1, 0.01);
+    Sleep(10);
+    Hear();
+    std::erase(heard, 0.f);  // before it begins, and where a busy machine stutters
+  }
+  EXPECT_EQ(playback.Status(), PlayStatus::Playing);
+  EXPECT_NEAR(Loudest(0.1, 0.3), 0.5, 0.02);
 }
 
 TEST_F(SoundDeviceTest, WithoutADeviceTheGameGoesOnInSilence) {
@@ -444,11 +521,7 @@ TEST_F(SoundDeviceTest, WithoutADeviceTheGameGoesOnInSilence) {
   Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.5f), 44100)}});
   app.sound.OpenDevice();
   const Playback playback = app.sound.Play("x", false);
-  for (int i = 0; i < 300 && log.empty(); ++i) {
-    Frames(1);
-    Sleep(10);
-  }
-  EXPECT_EQ(TakeLog().size(), 1u);
+  MissDevice();
   Run(1.1);
   EXPECT_EQ(playback.Status(), PlayStatus::Ended);
 }
