@@ -1,5 +1,6 @@
 #include "data/master_data_pack.h"
 
+#include <algorithm>
 #include <memory>
 #include <optional>
 #include <utility>
@@ -16,6 +17,11 @@
 
 namespace Zeph {
 namespace {
+
+/// A server gives out each of these before the other one.
+constexpr std::pair<const char*, const char*> REQUESTED_BEFORE[] = {{"m_asset_chara", "m_asset_book_room"},
+                                                                    {"m_asset_message_system", "m_config"},
+                                                                    {"m_novel_jump", "m_novel_select_main"}};
 
 /// Until the player has read it, or something else has closed it.
 Routine TellFileError() {
@@ -67,7 +73,13 @@ void MasterDataPack::LoadMasterTableAndroid(const std::string& table, bool isCry
 }
 
 void MasterDataPack::CreateJsonMasterData() {
-  for (size_t i = 0; i < startCount; ++i) Connect(Tables()[i].name, Memory::Collect);
+  std::vector<std::string> names;
+  for (size_t i = 0; i < startCount; ++i) names.push_back(Tables()[i].name);
+  for (const auto& [first, second] : REQUESTED_BEFORE) {
+    std::erase(names, first);
+    names.insert(std::ranges::find(names, second), first);
+  }
+  for (const std::string& name : names) Connect(name, Memory::Collect);
 }
 
 void MasterDataPack::Connect(const std::string& table, Action callback) {

@@ -18,8 +18,8 @@ class MasterDataPack : public MasterTables, public engine::Object {
   /// Every table that ships has been read.
   bool isMasterLoadComplete = false;
 
-  /// Reads the tables that ship with the game, one after the other, then sets `isMasterLoadComplete`.
-  /// Tables that are there already stay. When one can't be read, a dialog says so, and then it is tried again.
+  /// Reads the tables that ship with the game, then sets `isMasterLoadComplete`. Tables that are there already
+  /// stay. When one can't be read, a dialog says so, and then it is tried again.
   Routine LoadLocalMasterAndroid();
 
   /// Reads the file of one of them: as it ships, or a plain one in the folder "master". The callback runs on a

@@ -40,7 +40,7 @@ Rows<Line> GreetingLines(const Rows<Line>& lines, DateTime now) { return InCateg
 
 Rows<Line> TapLines(const Rows<Line>& lines, bool isCleared) {
   return InCategory(lines, CategoryHome::TAP_COMMON).Where([=](const Line& line) {
-    return isCleared || line.use_type == static_cast<int>(UseType::Normal);
+    return isCleared || line.use_type == AssetMessage::ConvertIntFromUseType(UseType::Normal);
   });
 }
 

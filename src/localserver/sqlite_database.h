@@ -6,6 +6,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -14,6 +15,9 @@ struct sqlite3;
 namespace Zeph {
 
 class SqlRow;
+
+/// Stands before SQLite's reason when a statement fails.
+inline constexpr std::string_view STATEMENT_FAILED = "Could not execute SQL statement. ";
 
 class SqliteException : public std::runtime_error {
  public:

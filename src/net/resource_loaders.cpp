@@ -20,7 +20,11 @@ AccessResource::AccessResource(ConnectContainer request, Category category) : Ac
   container.protocol = ConnectContainer::Protocol::GET;
 }
 
-bool AccessResource::FetchAnew() { return isAutoRetryStart = DeleteCache() && --retryCount > 0; }
+bool AccessResource::FetchAnew() {
+  const bool isDeleted = DeleteCache();
+  if (isDeleted) LogWarning("[DeleteCacheFile]読み込みエラーなどあった場合は一旦削除: " + container.Url());
+  return isAutoRetryStart = isDeleted && --retryCount > 0;
+}
 
 bool AccessResource::Fail() {
   if (FetchAnew()) return false;
@@ -116,7 +120,7 @@ bool AccessZipFile::SuccessResponse(const Answer& answer) {
   if (container.isCacheOnly) {
     Succeed(answer);
   } else {
-    LogWarning("An archive came that nobody unpacks: " + container.Url());
+    LogWarning("zipきちまった: " + container.Url());
   }
   return true;
 }

@@ -33,7 +33,7 @@ Row<AssetMessageBase> ChooseLine(const UserMemberCustom& card) {
   }
   const auto use = isChaos ? AssetMessage::UseType::Chaos : AssetMessage::UseType::Law;
   return AssetMessage::GetMessageList(lines, card, static_cast<int>(Category::SECRET))
-      .Find(&m_Asset_Message_Partner::use_type, static_cast<int>(use));
+      .Find(&m_Asset_Message_Partner::use_type, AssetMessage::ConvertIntFromUseType(use));
 }
 
 Row<AssetMessageBase> ChooseLineOfStill(const UserMemberCustom& card) {

@@ -51,6 +51,23 @@ TEST_F(SafetyTest, AStoryThatCannotBeStoredChangesNothing) {
   TakeLog();  // no new card can be stored, either
 }
 
+TEST_F(SafetyTest, AnErrorSaysWhatFailedAndWhy) {
+  const auto errorOf = [](const std::function<void()>& step) -> std::string {
+    try {
+      step();
+    } catch (const SqliteException& error) {
+      return error.what();
+    }
+    return "";
+  };
+  const std::string lost = Folder() / "lost.db";
+  const auto database = LocalDatabase::Open();
+  EXPECT_EQ(errorOf([&] { SqliteDatabase({lost}); }),
+            "Could not open database file: " + lost + ": unable to open database file");
+  EXPECT_EQ(errorOf([&] { database->ExecuteNonQuery("INSERT INTO user_quest (seq_id) VALUES ('a')"); }),
+            "Could not execute SQL statement. datatype mismatch");
+}
+
 TEST_F(SafetyTest, ACallerWhoTellsThePlayerKeepsItsPage) {
   ConnectContainer request("quest/novel/end");
   request.errorCallBack2 = [](const Answer& reason, const std::any&) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/recent_log.h"
 #include "scenario/script/novel_script_loader.h"
 #include "scenario/state/answers.h"
 #include "scenario/state/novel_reducers.h"
@@ -120,6 +121,13 @@ TEST(ReducersTest, AScriptThatLeadsNowhereSaysHow) {
     }
     EXPECT_EQ(skipper.state.trouble, each.trouble) << "skipped: " << each.text;
   }
+}
+
+TEST(ReducersTest, AJumpReportsALabelWithoutAName) {
+  Reader reader("[jump target=*q1-end]\n[target]\n*q1-end\n[p][scene]");
+  reader.ReadTo("p");
+  EXPECT_TRUE(reader.Is("p"));
+  EXPECT_EQ(engine::RecentLog().back().text, "MessageConfig.Novel.COMMON_STRING_NAMEがありません");
 }
 
 TEST(ReducersTest, ASkipStopsWhereThePlayerIsAskedAndTellsWhatItPassed) {

@@ -1,5 +1,6 @@
 #include "scenario/stage/movie_controller.h"
 
+#include <filesystem>
 #include <utility>
 
 #include "engine/app.h"
@@ -95,8 +96,11 @@ void MovieEffect::Perform(const Delivery& tag) {
 
 void MovieEffect::LoadMovie(const Tag& tag) {
   prepared = tag.Text("name", "cef1");
+  const std::string path = MovieManager::UsmFilePath(FileOf(tag));
+  std::error_code error;
+  LogInfo("moviepath=" + path + "/" + (std::filesystem::exists(path, error) ? "True" : "False"));
   movieEffectUI->isLoop = true;
-  movieEffectUI->SetFile(MovieManager::UsmFilePath(FileOf(tag)));
+  movieEffectUI->SetFile(path);
   movieEffectUI->Prepare();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/base/log.h"
 #include "scenario/script/tag_kinds.h"
 
 namespace Zeph::Novel {
@@ -44,7 +45,9 @@ void ReadScripts(NovelState& state) {
 void GoTo(NovelState& state, const std::string& label) {
   for (size_t i = state.next; i < state.script->size(); ++i) {
     const Tag& tag = (*state.script)[i];
-    if (!tag.Is("target") || tag.Text("name") != label) continue;
+    if (!tag.Is("target")) continue;
+    if (!tag.Has("name")) engine::LogWarning("MessageConfig.Novel.COMMON_STRING_NAMEがありません");
+    if (tag.Text("name") != label) continue;
     state.next = i + 1;
     return ReadScripts(state);
   }

@@ -43,7 +43,7 @@ Rows<m_Asset_Message_Home> AssetMessage::GetLinesAtHome(int memberId, UseType us
   if (!card) return {};
   const auto first = tables.m_member.Find(&m_Member::chara_id, card->chara_id);
   return tables.m_asset_message_home.Where([&](const m_Asset_Message_Home& line) {
-    return line.member_id == first->member_id && line.use_type == static_cast<int>(use) &&
+    return line.member_id == first->member_id && line.use_type == ConvertIntFromUseType(use) &&
            line.message_category == static_cast<int>(CategoryHome::TAP_COMMON);
   });
 }

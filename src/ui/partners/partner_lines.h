@@ -41,6 +41,11 @@ class AssetMessage {
     });
   }
 
+  /// What a line's `use_type` is for a use; 0 when there is no such use.
+  static constexpr int ConvertIntFromUseType(UseType use) {
+    return use >= UseType::Normal && use <= UseType::LawAndChaos ? static_cast<int>(use) : 0;
+  }
+
   /// A random line; none when there are no lines.
   template <class Line>
   static Row<Line> Choose(const Rows<Line>& lines) {

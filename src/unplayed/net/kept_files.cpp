@@ -7,6 +7,7 @@
 #include "core/engine.h"
 #include "engine/base/log.h"
 #include "engine/store/package.h"
+#include "game/app_root_manager.h"
 #include "net/cache/download_folder.h"
 #include "net/cache/file_manager.h"
 #include "net/cache/resource_data_pack.h"
@@ -39,6 +40,25 @@ bool IsSize(const Sys_Version_Resource& listed, uint64_t size) {
   return wanted == 0 || wanted == size || (isScript && listed.file_size_encrypt == size);
 }
 
+/// Those that are here in some form.
+std::shared_ptr<Load<std::vector<Sys_Version_Resource>>> BeginListing() {
+  using Listed = std::vector<Sys_Version_Resource>;
+  return Load<Listed>::BeginOwn(
+      "The kept files", [table = Cache::resource().md5DB(), folder = fs::path(UtilFile::LocalDownloadPath())] {
+        const auto kept = std::make_shared<Listed>();
+        for (const auto& [name, listed] : *table) {
+          std::error_code isMissing;
+          if (fs::exists(folder / StoredName(listed), isMissing)) kept->push_back(listed);
+        }
+        return kept;
+      });
+}
+
+struct Working {
+  Working() { ++FileManager::Instance().workCount; }
+  ~Working() { --FileManager::Instance().workCount; }
+};
+
 }  // namespace
 
 uint64_t MostBytes(const std::string& fileName) {
@@ -60,6 +80,25 @@ std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const fs::path
     const auto bytes = Package(place.parent_path()).Read(place.filename().string());
     return bytes && CheckSum(listed, *bytes) ? std::make_shared<bool>(true) : nullptr;
   });
+}
+
+Routine CheckLocalMd5() {
+  constexpr uint64_t mostBetweenPauses = 5 << 20;
+  const Working working;
+  isCheckedLocalFile = false;
+  const auto listing = BeginListing();
+  const auto kept = co_await listing;
+  if (!kept) co_return;  // the game ends
+  uint64_t read = 0;
+  for (const Sys_Version_Resource& file : *kept) {
+    const auto check = CheckSum(file.file_name, UtilFile::LocalDownloadPath() + StoredName(file));
+    if (!co_await check) LogError(file.file_name + " is damaged");
+    read += file.file_size;
+    if (read <= mostBetweenPauses) continue;
+    AppRootManager::Instance()->MemoryGCCollect();
+    read = 0;
+  }
+  isCheckedLocalFile = true;
 }
 
 std::vector<std::string> RecursiveGetCacheDirectory(const std::string& tempDir) {

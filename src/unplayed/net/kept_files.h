@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/engine.h"
 #include "net/cache/load.h"
 
 namespace Zeph {
@@ -26,6 +27,12 @@ bool CheckSum(const Sys_Version_Resource& listed, std::string_view bytes);
 /// The same on a worker thread, for a resource's file at this place. Gives nothing when the file is wrong or
 /// missing.
 std::shared_ptr<Load<bool>> CheckSum(const std::string& fileName, const std::filesystem::path& place);
+
+/// Reads what is kept of the listed files, one after the other, and names the damaged ones in the log. A newer list
+/// of versions waits for its end.
+Routine CheckLocalMd5();
+/// The last check has come to its end.
+inline bool isCheckedLocalFile = false;
 
 /// All files in the folders below a place of the download folder, without its snapshots.
 std::vector<std::string> RecursiveGetCacheDirectory(const std::string& tempDir);

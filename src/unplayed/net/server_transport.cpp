@@ -109,12 +109,13 @@ std::unique_ptr<Transfer> Begin(AccessContainer& worker, Transfer::Receiver rece
   }
   const std::string address = ServerRequest::GetUrl(asked, server->second);
   std::string body, sent;
-  const auto write = [&] {
-    body = ServerRequest::GetRequestFormat(asked);
+  const auto write = [&] { body = ServerRequest::GetRequestFormat(asked); };
+  const auto encipher = [&] {
     sent = asked.isCrypt ? UtilSecurity::EncryptionString(body, UtilSecurity::RIJINDAEL_MANAGED_API()) : body;
   };
   const bool isPost = asked.protocol == Protocol::POST;
-  if (isPost && !Attempt("リクエストの暗号化に失敗しました。:" + address, write)) {
+  if (isPost && !(Attempt("リクエスト情報が不正です。:" + address, write) &&
+                  Attempt("リクエストの暗号化に失敗しました。:" + address, encipher))) {
     worker.isError = true;
     worker.errorTitle = "FC" + std::to_string(NetWorkConfig::Front::CODE_9996);
     worker.errorMsg = MessageConfig::NETWORK_ERROR_TEXT;

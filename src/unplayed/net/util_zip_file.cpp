@@ -1,5 +1,7 @@
 #include "unplayed/net/util_zip_file.h"
 
+#include <zip.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <map>
@@ -51,7 +53,10 @@ bool DoDecompression_FileBuffer(std::string zipBuffer, const std::string& output
     return UtilFile::WriteData((fs::path(outputFolder) / file.first).string(), file.second);
   };
   const bool isUnpacked = files && std::ranges::all_of(*files, write);
-  if (!isUnpacked) engine::LogError("ZIPの展開に失敗:" + outputFolder);
+  if (!isUnpacked) {
+    const int code = files ? ZIP_ER_WRITE : ZIP_ER_INCONS;
+    engine::LogError("ZIPの展開に失敗(" + std::to_string(code) + "):" + outputFolder);
+  }
   return isUnpacked;
 }
 

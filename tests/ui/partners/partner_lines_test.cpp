@@ -68,4 +68,11 @@ TEST_F(PartnerLines, AreThoseAtHomeWhereNoneAreWritten) {
   EXPECT_EQ(speakingOf(summer), 0);
 }
 
+TEST(AssetMessage, OnlyAUseHasANumber) {
+  for (int number = -1; number <= 8; ++number) {
+    const int expected = number >= 1 && number <= 7 ? number : 0;
+    EXPECT_EQ(AssetMessage::ConvertIntFromUseType(static_cast<AssetMessage::UseType>(number)), expected);
+  }
+}
+
 }  // namespace

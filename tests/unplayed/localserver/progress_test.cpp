@@ -1,8 +1,10 @@
 #include <functional>
 
 #include "data/user_data_pack.h"
+#include "localserver/local_api.h"
 #include "localserver/local_database.h"
 #include "tests/localserver/local_server_fixture.h"
+#include "unplayed/localserver/model_user_account.h"
 #include "unplayed/localserver/story_progress.h"
 #include "unplayed/localserver/table_by_id.h"
 
@@ -66,6 +68,17 @@ TEST_F(UnplayedProgress, RowsGoByTheirIds) {
     EXPECT_EQ(See(sql), rows) << sql;
   }
   EXPECT_EQ(Game().user->user_item.size(), 2u) << "the lists in memory follow";
+}
+
+TEST_F(UnplayedProgress, TheDevicesAccountIsKeptApart) {
+  ModelUserAccount accounts;
+  EXPECT_TRUE(accounts.GetAll().empty());
+  accounts.ExecuteNonQuery("INSERT INTO user_account (shard_id, uuid, public_key) VALUES (3, 'me', 'mine')");
+  LocalAPI::UserReset();
+  const Rows<User_Account> kept = ModelUserAccount().GetAll();
+  ASSERT_EQ(kept.size(), 1u);
+  EXPECT_EQ(kept.front().shard_id, 3);
+  EXPECT_EQ(kept.front().uuid + kept.front().public_key, "memine");
 }
 
 TEST_F(UnplayedProgress, AStoryBeginsAgainOnlyAfterAnEnding) {

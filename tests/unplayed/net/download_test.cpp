@@ -8,6 +8,8 @@
 #include "game/app_mgrs.h"
 #include "game/sound_manager.h"
 #include "net/cache/asset_bundle.h"
+#include "net/cache/file_manager.h"
+#include "net/cache/serialization_root.h"
 #include "net/cache/util_file.h"
 #include "net/resource_loaders.h"
 #include "pack/archive.h"
@@ -16,6 +18,7 @@
 #include "unplayed/net/download_handler.h"
 #include "unplayed/net/kept_files.h"
 #include "unplayed/net/string_code.h"
+#include "unplayed/net/sys_version_resource_local_data.h"
 
 using namespace Zeph;
 
@@ -96,7 +99,9 @@ TEST_F(DownloadTest, ADamagedFileIsFetchedAgain) {
     for (const std::string& damaged : {stored.substr(0, 5), std::string()}) {
       Write(Kept(name), damaged);
       EXPECT_EQ(Fetch(name), name + " from afar, 1");
-      TakeLog();
+      const Words lines = TakeLog();
+      const bool isTold = !lines.empty() && lines.back().starts_with("[DeleteCacheFile]");
+      EXPECT_EQ(isTold, name == "unlisted") << "what the list knows is found damaged before it is read";
     }
   }
   Write(Kept("far"), UtilSecurity::EncryptionString("from here"));
@@ -182,6 +187,53 @@ TEST_F(DownloadTest, TheServersListTravelsAndIsKept) {
   Cache::resource().ResetBinary();
   ResourceDataPack::Reset();
   EXPECT_FALSE(Cache::resource().GetResourceFileOne("far"));
+}
+
+TEST_F(DownloadTest, TheTablesComeInTheServersOrder) {
+  const MasterDataPack& master = *Game().master;
+  std::map<std::string, std::string> tables;  // by the names under which the server has them
+  for (size_t i = 0; i < master.startCount; ++i) {
+    const std::string& name = master.Tables()[i].name;
+    const std::string file = Cache::resource().GetResourcesFileName(MasterTables::FileName(name));
+    server.Answer({.body = UtilSecurity::EncryptionString("{\"" + name + "\": [{}]}")}, file);
+    tables[file] = name;
+  }
+  Game().master->CreateJsonMasterData();
+  Frames(1);
+  Await([] { return Game().RequestCount() == 0 && !Queue().Current(); });
+  EXPECT_EQ(master.m_asset_chara.size(), 1u);
+  Words names;
+  for (const auto& request : server.TakeRequests()) {
+    const std::string address = request.head.substr(0, request.head.find(" HTTP"));
+    names.push_back(tables[address.substr(address.rfind('/') + 1)]);
+  }
+  ASSERT_EQ(names.size(), master.startCount);
+  const auto place = [&](const char* name) { return std::ranges::find(names, name) - names.begin(); };
+  EXPECT_EQ(place("m_asset_chara"), 0);
+  EXPECT_EQ(place("m_asset_book_room"), 1);
+  EXPECT_EQ(place("m_asset_message_system"), 9);
+  EXPECT_EQ(place("m_novel_jump"), 14);
+  EXPECT_EQ(place("m_tutorial_user_name"), 25);
+}
+
+TEST_F(DownloadTest, DamagedFilesAreFoundBeforeAnybodyNeedsThem) {
+  for (const char* name : {"whole", "broken", "far"}) Offer(name, FileType::SOUND, "sound");
+  for (const char* name : {"whole", "broken"}) Fetch(name, Kind::FILE);
+  Write(Kept("broken"), "noise");
+  const std::atomic<int>& work = FileManager::Instance().workCount;
+  {
+    const Object leaver;
+    app.routines.Start(leaver, KeptFiles::CheckLocalMd5());
+    EXPECT_EQ(work, 1);
+  }
+  Frames(2);
+  EXPECT_EQ(work, 0) << "nobody waits for a check that has been given up";
+  const Object somebody;
+  app.routines.Start(somebody, KeptFiles::CheckLocalMd5());
+  Await([] { return KeptFiles::isCheckedLocalFile; });
+  EXPECT_EQ(TakeLog(), Words{"broken is damaged"});
+  Frames(1);
+  EXPECT_EQ(work, 0);
 }
 
 TEST_F(DownloadTest, AClearedCacheLeavesWhatThePlayerHas) {
@@ -348,6 +400,19 @@ TEST_F(StoryDownloadTest, WhoWantsNoVoicesFetchesNone) {
 }
 
 // ---------------------------------------------------------------- texts
+
+TEST(SerializationRootTest, ATextReplacesWhatItHas) {
+  const std::string one =
+      R"({"list":[{"encrypt_flg":1,"file_name":"a","file_name_encrypt":"b","file_size":5000000000,"md5_value":"c",)"
+      R"("version":2}]})";
+  SerializationRoot<SysVersionResourceLocalData> files;
+  files.FromJsonOverwrite(one);
+  files.FromJsonOverwrite("{}");
+  EXPECT_ANY_THROW(files.FromJsonOverwrite(R"({"list": [{}, 3]})"));
+  EXPECT_EQ(files.ToJson(), one);
+  files.FromJsonOverwrite(R"({"list": []})");
+  EXPECT_TRUE(files.list.empty());
+}
 
 TEST(StringCodeTest, TheFirstTellingByteDecides) {
   const std::pair<const char*, const char*> cases[] = {

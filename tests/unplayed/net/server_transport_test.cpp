@@ -95,7 +95,9 @@ TEST_F(ServerTransportTest, WhatCannotBeEncipheredIsNotSent) {
   EXPECT_EQ(Title(), "FC9996AP80");
   EXPECT_EQ(Message(), "通信に失敗しました");
   EXPECT_EQ(server.TakeRequests().size(), 0u);
-  EXPECT_EQ(TakeLog().size(), 1u);
+  const Words lines = TakeLog();
+  ASSERT_EQ(lines.size(), 1u);
+  EXPECT_TRUE(lines.front().starts_with("リクエスト情報が不正です。:http")) << lines.front();
 }
 
 TEST_F(ServerTransportTest, AnAnswerThatItsCallerCannotUseLeadsToTheTitle) {

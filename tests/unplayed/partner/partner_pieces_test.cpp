@@ -4,6 +4,7 @@
 #include "tests/support/running_game.h"
 #include "unplayed/partner/chara_get_movie_viewer.h"
 #include "unplayed/partner/character_roller_product.h"
+#include "unplayed/partner/deck_sprite.h"
 
 using namespace Zeph;
 
@@ -36,6 +37,12 @@ TEST(CharaGetMovieViewer, OnlyAnAwaitedTapCounts) {
   viewer.EnableScreenTap();
   viewer.OnScreenButton();
   EXPECT_TRUE(viewer.IsTap());
+}
+
+TEST(DeckSprite, HasNoPicturesOfItsOwn) {
+  const Model::DeckSprite pictures = Model::CacheDeckSprite(10103000, true);
+  EXPECT_FALSE(pictures.d);
+  EXPECT_FALSE(pictures.wholeBody);
 }
 
 }  // namespace
