@@ -18,7 +18,7 @@ namespace {
 constexpr const char *scenarioA = "100107005", *scenarioB = "100107015";
 constexpr int branchingStage = 100101160;
 
-/// The page "Novel" was opened without a stage. It then has a chapter that comes in two scripts: out of the story
+/// The page "Novel" was opened without a stage. It then has an episode that comes in two scripts: out of the story
 /// list one chooses between them, elsewhere the way that the story took before decides.
 class StoryWithoutStage : public Component {
  protected:

@@ -1,5 +1,9 @@
 #include "localserver/model_history.h"
 
+#include <algorithm>
+
+#include "core/config/quest.h"
+
 namespace Zeph {
 namespace {
 
@@ -19,11 +23,12 @@ std::vector<std::vector<int>> ModelHistoryNovel::GetBeforeSelected(const std::ve
   if (taken.empty()) return {};
   std::vector<std::vector<int>> options;
   for (const int id : novelSelectIds) {
-    options.emplace_back();
+    const auto question = static_cast<size_t>(GameConfig::Quest::QuestionOf(id));
+    options.resize(std::max(options.size(), question));
     for (const History_Novel& row : taken) {
       if (row.novel_select_id != id) continue;
       for (int option = 1; option <= 4; ++option) {
-        if (row.selection_bit_flg & BitOf(option)) options.back().push_back(option);
+        if (row.selection_bit_flg & BitOf(option)) options.at(question - 1).push_back(option);
       }
     }
   }

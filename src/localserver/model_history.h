@@ -14,8 +14,8 @@ class ModelHistoryNovel : public DAOTable<History_Novel> {
 
   /// Options count from 1.
   void Set(int novelSelectId, int selection) const;
-  /// A list of options for each of these choices, empty where nothing was ever taken. Without any history there are
-  /// no lists, either.
+  /// For each question up to the last of these choices, a list of the options taken: empty where there were none,
+  /// or where the story has no such question. Without any history there are no lists, either.
   std::vector<std::vector<int>> GetBeforeSelected(const std::vector<int>& novelSelectIds) const;
 
  private:

@@ -1,5 +1,6 @@
 #include "localserver/model_quest_novel_selection.h"
 
+#include "core/config/quest.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "localserver/model_user_member.h"
@@ -64,10 +65,12 @@ void ModelQuestNovelSelectionBase::ResolveJump() {
 
 void ModelQuestNovelSelectionBase::Execute(const std::vector<int>& options) const {
   if (!isAsked || novelSelectIds.empty()) MarkRead();
-  for (size_t i = 0; isAsked && i < std::min(options.size(), novelSelectIds.size()); ++i) {
-    if (options[i] < 1 || options[i] > OPTION_COUNT) continue;
-    ModelHistoryNovel(stageId).Set(novelSelectIds[i], options[i]);
-    Choose(i, options[i]);
+  for (size_t i = 0; isAsked && i < novelSelectIds.size(); ++i) {
+    const size_t place = static_cast<size_t>(GameConfig::Quest::QuestionOf(novelSelectIds[i])) - 1;
+    const int option = place < options.size() ? options[place] : 0;
+    if (option < 1 || option > OPTION_COUNT) continue;
+    ModelHistoryNovel(stageId).Set(novelSelectIds[i], option);
+    Choose(i, option);
   }
   GrantStills();
 }

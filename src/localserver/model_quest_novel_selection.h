@@ -21,7 +21,7 @@ class ModelQuestNovelSelectionBase {
   /// Whether this way through the stage asks anything.
   bool IsAsked() const { return isAsked; }
 
-  /// Records what was chosen, in the order of the choices, and what that does. 0, or nothing, is a choice that the
+  /// Records what was chosen, by the questions' numbers, and what that does. 0, or nothing, is a choice that the
   /// reading passed by.
   void Execute(const std::vector<int>& options) const;
 

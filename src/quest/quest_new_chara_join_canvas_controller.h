@@ -37,8 +37,8 @@ struct NewCharaJoinArgs {
   bool isResume = false;
 };
 
-/// Between the end of a main story and the choice of the next one: its partner stays. In this edition nothing leads
-/// here, because only a distant server's answer can tell of a first ending: see StoryEnd.
+/// Between the end of a main story and the choice of the next one: its partner stays. No player reaches it in this
+/// edition: StoryEnd leads here, but only a distant server's answer can tell it of a first ending.
 class CanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "QuestNewCharaJoin";

@@ -47,7 +47,7 @@ struct NovelShareDataArgs {
   std::string token;
   /// "100100001"; of a pair "a,b" the first is played, and in a replay then the second.
   std::string stage_id;
-  /// The points that each question of a partner's story gives, in their order.
+  /// The points that the questions of a partner's story give.
   std::vector<m_Novel_Select_Member> master_data;
   /// The answers of earlier readings, by question.
   std::vector<std::vector<int>> selection;

@@ -6,7 +6,8 @@ namespace Zeph {
 
 class ProgressController;
 
-/// Offers to fetch the voices of all stories at once. The menu follows, whatever the answer.
+/// Offers to fetch the voices of all stories at once. The menu follows, whatever the answer. No player reaches it
+/// in this edition: his way in, the page "Download", asks the same by AskForAllVoices.
 class DownloadVoiceCanvasController : public BaseContentPage {
  public:
   static constexpr const char* PAGE = "DownloadVoice";

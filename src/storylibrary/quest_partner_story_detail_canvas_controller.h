@@ -56,7 +56,8 @@ class CanvasController : public BaseContentPage {
 
 }  // namespace Detail
 
-/// The episodes of one of his routes, to be read again. No page opens them: the details lead to "CharDetailStory".
+/// The episodes of one of his routes, to be read again. No player reaches them in this edition: the details lead to
+/// "CharDetailStory", which shows the same.
 namespace Tale {
 
 class CanvasController : public BaseContentPage {

@@ -57,14 +57,14 @@ void Tell(MasterDataPack& master) {
        .likeability_num_2 = -50,
        .happy_key_2 = 3},
       {.novel_select_id = 502, .stage_id = 1100, .likeability_num_1 = 95, .happy_key_1 = 1, .likeability_num_4 = 7},
-      {.novel_select_id = 503, .stage_id = 1200, .likeability_num_1 = 1}};
+      {.novel_select_id = 511, .stage_id = 1200, .likeability_num_1 = 1}};
   master.m_novel_select_member = {{.novel_select_id = 601,
                                    .stage_id = 9010,
                                    .param_category_1 = "L",
                                    .param_1 = 3,
                                    .param_category_2 = "C",
                                    .param_2 = 4},
-                                  {.novel_select_id = 602,
+                                  {.novel_select_id = 611,
                                    .stage_id = 9020,
                                    .param_category_1 = "L",
                                    .param_1 = 1,

@@ -91,7 +91,7 @@ TEST_F(MainStoryTest, RemembersWhatWasChosen) {
   EXPECT_EQ(See("SELECT still_id FROM user_still_story"), "71 73");
   EXPECT_EQ(Start(1200), "[[], 2]"_json);
   End(1200, {"1"});
-  EXPECT_EQ(choices(1), "1100|501|2|0|0 1100|502|1|0|95 1200|503|1|95|96");
+  EXPECT_EQ(choices(1), "1100|501|2|0|0 1100|502|1|0|95 1200|511|1|95|96");
 
   // In the next round the first choice leads past the second stage's question, and another one isn't reached.
   Do("UPDATE user_quest_main SET round = 2, active_quest_id = 110, likeability = 90");
@@ -105,6 +105,17 @@ TEST_F(MainStoryTest, RemembersWhatWasChosen) {
   Do("UPDATE user_quest_main SET round = 3");
   EXPECT_EQ(Start(1200)[1], 1);
   EXPECT_EQ(See("SELECT count(*) FROM user_still_story"), "2");
+}
+
+/// An update has taken the first one out.
+TEST_F(MainStoryTest, KeepsEachAnswerAtItsQuestionWhenAnotherHasGone) {
+  End(1100, {"2", "1"});
+  Game().master->m_novel_select_main = Game().master->m_novel_select_main.Where(
+      [](const m_Novel_Select_Main& choice) { return choice.novel_select_id != 501; });
+  EXPECT_EQ(Start(1100), "[[[], [1]], 0]"_json);
+  Do("DELETE FROM history_quest_main; UPDATE user_quest_main SET active_quest_id = 110, likeability = 0");
+  End(1100, {"2", "4"});
+  EXPECT_EQ(See("SELECT novel_select_id, selection, after_likeability FROM history_quest_main"), "502|4|7");
 }
 
 TEST_F(MainStoryTest, MarksEarlierChoicesAtTheirOwnQuestion) {
@@ -127,7 +138,7 @@ TEST_F(MainStoryTest, ABranchWithoutItsChoiceTakesTheFirstWay) {
 
 TEST_F(MainStoryTest, AnEndingIsReadAgainWhateverTheWayLeadsToNow) {
   std::vector<m_Novel_Select_Main> questions = Game().master->m_novel_select_main.Copy();
-  questions.push_back({.novel_select_id = 504, .stage_id = 1313});
+  questions.push_back({.novel_select_id = 521, .stage_id = 1313});
   Game().master->m_novel_select_main = questions;
   Do("UPDATE user_quest_main SET active_quest_id = 130, likeability = 30, happy_key = 2 WHERE main_member_id = 1");
   End(1311, {"2"});

@@ -135,7 +135,15 @@ TEST_F(StoryCheckTest, RefusesWithItsLineWhatWouldStopAReader) {
       // questions and branches
       {"[dialog_load target=*q1-a1 val=yes]\n[dialog_show]\n*q1-a1\n", "3: a question has two answers"},
       {"[dialog_load target=*q1-a1 val=yes]\n[p]\n[jump target=*q1-a1]\n*q1-a1\n", "3: behind the answers"},
-      {"[dialog_load target=*q2-a1 val=yes]\n[dialog_show]\n*q2-a1\n", "2: the next answer leads to *q1-a1"},
+      {"[dialog_load target=*q2-a2 val=yes]\n[dialog_show]\n*q2-a2\n", "2: the next answer leads to *q2-a1"},
+      {"[dialog_load target=*q1-a1 val=yes]\n[dialog_load target=*q2-a2 val=no]\n[dialog_show]\n*q1-a1\n[p]\n"
+       "[jump target=*q2-a2]\n*q2-a2\n",
+       "3: the next answer leads to *q1-a2"},
+      {question +
+           "*q1-a1\n[dialog_load target=*q3-a1 val=a][dialog_load target=*q3-a2 val=b][dialog_show]\n*q1-a2\n"
+           "[dialog_load target=*q3-a1 val=a][dialog_load target=*q3-a2 val=b][dialog_show]\n*q3-a1\n"
+           "[jump target=*e]\n*q3-a2\n[jump target=*e]\n*e\n",
+       "8: there are two questions 3"},
       {"[if target=*if1-t2]\n*if1-t2\n", "2: way 1 is called *if1-t1"},
       {"[if target=*if1-t1]\n*if1-t1\n[if target=*if1-t2]\n*if1-t2\n", "4: a story has one [if]"},
       // names

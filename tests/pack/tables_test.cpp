@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include <sstream>
+
 #include "data/records/sql.h"
 #include "localserver/sqlite_database.h"
 #include "pack/output.h"
@@ -52,6 +54,18 @@ class TablesTest : public PackedContent {
           "31,9,0\n41,10,0\n100,11,1\n");
   }
 
+  /// Five lines and one for each answer.
+  static std::string Question(int number, const std::vector<std::string>& answers) {
+    const std::string label = "*q" + std::to_string(number) + "-";
+    std::string asked, ways;
+    for (size_t i = 0; i < answers.size(); ++i) {
+      const std::string way = label + "a" + std::to_string(i + 1);
+      asked += "[dialog_load target=" + way + " val=" + answers[i] + "]";
+      ways += way + "\n[jump target=" + label + "end]\n";
+    }
+    return asked + "[dialog_show]\n" + ways + label + "end\n";
+  }
+
   void WriteContent() const {
     WriteTables();
     Write("art/people/keeper.svg", "");
@@ -75,11 +89,11 @@ class TablesTest : public PackedContent {
           "910000200,flame,prologue-summer,,,2,Heat,\n");
     Write("stories/choices.csv",
           "file,question,option,text,likeability,key\n"
-          "letter,1,1,open it,30,1\nletter,1,2,burn it,0,0\n"
+          "letter,1,1,open,30,1\nletter,1,2,burn,0,0\n"
           "tea,1,1,milk,L5,0\ntea,1,2,lemon,C3,0\n");
     Write("stories/scripts/t.txt", "[ip_set name=isle][scene]");
-    Write("stories/scripts/letter.txt", "[ip_set name=isle][scene]");
-    Write("stories/scripts/tea.txt", "[ip_set name=isle][scene]");
+    Write("stories/scripts/letter.txt", "[ip_set name=isle]\n" + Question(1, {"open", "burn"}) + "[scene]");
+    Write("stories/scripts/tea.txt", "[ip_set name=isle]\n" + Question(1, {"milk", "lemon"}) + "[scene]");
     const std::string flame = "[ip_set name=isle][still_load name=flame storage=109053]";
     Write("stories/scripts/flame.txt", flame + "[scene]");
     Write("stories/scripts/ash.txt", flame +
@@ -162,6 +176,33 @@ TEST_F(TablesTest, FollowFromTheStoriesAndStayReadable) {
   EXPECT_EQ(ReasonToRefuse(), "");
 }
 
+/// Players' files know the answers by it, and an update may take away the first question, or add one before it.
+TEST_F(TablesTest, AQuestionKeepsItsNumberWhateverComesAndGoes) {
+  const auto ask = [this](const std::vector<int>& questions) {
+    std::string script = "[ip_set name=isle]\n", choices = "file,question,option,text,likeability,key\n";
+    for (const int question : questions) {
+      const std::string row = "letter," + std::to_string(question) + ",";
+      script += Question(question, {"open", "burn"});
+      choices += row + "1,open,30,1\n" + row + "2,burn,0,0\n";
+    }
+    Write("stories/scripts/letter.txt", script + "[scene]");
+    Write("stories/scripts/tea.txt", "[ip_set name=isle][scene]");
+    Write("stories/choices.csv", choices);
+    Write("tables/m_novel_jump.csv",
+          "novel_jump_id,novel_select_id,selection,stage_id\n1,1001000012,1,100109302\n");
+    EXPECT_EQ(ReasonToRefuse(), "");
+    std::string ids;
+    std::istringstream rows(pack::ReadFile(Content() / "tables/m_novel_select_main.csv"));
+    for (std::string row; std::getline(rows, row);) {
+      if (row.starts_with("1001")) ids += row.substr(0, row.find(',')) + " ";
+    }
+    return ids;
+  };
+  EXPECT_EQ(ask({1, 2}), "1001000011 1001000012 ");
+  EXPECT_EQ(ask({2}), "1001000012 ");
+  EXPECT_EQ(ask({3, 2}), "1001000013 1001000012 ");
+}
+
 TEST_F(TablesTest, BecomeTheDatabasesOfTwoPlayers) {
   Write("tables/played/user_status.csv", "name\nMio\n");
   Write("tables/played/user_member.csv", "user_member_id,member_id,law_param\n7,10103001,12\n");
@@ -234,8 +275,8 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        ":8: a partner's episodes are read as they stand here"},
       {"stories/stories.csv", "400102001,t", "100100002,t",
        ":11: a partner's routes come in the order normal, law, chaos"},
-      {"stories/choices.csv", "open it,30,1", "open it,29,1", ":8: no answers lead to the happy ending"},
-      {"stories/choices.csv", "open it,30,1", "open it,30,2", ":2: a choice gives one key at most"},
+      {"stories/choices.csv", "open,30,1", "open,29,1", ":8: no answers lead to the happy ending"},
+      {"stories/choices.csv", "open,30,1", "open,30,2", ":2: a choice gives one key at most"},
       {"tables/m_still.csv", "109055,1,2,1\n", "", ":8: m_still lacks an ending's picture 109055"},
       // the partners' own ones
       {"stories/stories.csv", "400101002,t", "400101003,t",
@@ -248,17 +289,17 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
        "m_member.csv:4: his card leads to his own stories, and stories/stories.csv has none of the kind normal"},
       // questions, pictures, the tutorial, voices
       {"stories/choices.csv", "tea,1,2", "tea,1,3", ":5: a story's questions are 1 to 9"},
-      {"stories/choices.csv", "\ntea,1,2,lemon,C3,0", "", ":4: a question has two to four options"},
+      {"stories/choices.csv", "tea,1,2", "tea,2,1,salt,L1,0\ntea,1,1",
+       ":6: a story's questions are 1 to 9, each in one"},
+      {"stories/choices.csv", "tea,1,1", "tea,2,1,salt,L1,0\ntea,1,1", ":4: nobody asks this: "},
+      {"stories/choices.csv", "\ntea,1,2,lemon,C3,0", "",
+       "tea.txt:2: stories/choices.csv has 1 lines for question 1, which has 2 answers"},
       {"stories/choices.csv", "milk,L5", "milk,5", ":4: points of a partner's own story are L5, for law, or C5"},
-      {"stories/scripts/tea.txt", "[scene]",
-       "\n[dialog_load target=*q1-a1 val=a][dialog_load target=*q1-a2 val=b][dialog_load target=*q1-a3 val=c]"
-       "[dialog_show]\n*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*q1-a3\n[jump target=*end]\n*end\n"
-       "[scene]",
+      {"stories/scripts/tea.txt", "[dialog_show]",
+       "[dialog_load target=*q1-a3 val=salt][dialog_show]\n*q1-a3\n[jump target=*q1-end]",
        "tea.txt:2: stories/choices.csv has 2 lines for question 1, which has 3 answers"},
-      {"stories/scripts/tea.txt", "[scene]",
-       "\n[dialog_load target=*q1-a1 val=lemon][dialog_load target=*q1-a2 val=milk][dialog_show]\n"
-       "*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*end\n[scene]",
-       "choices.csv:4: this answer is \"lemon\" in "},
+      {"stories/scripts/tea.txt", "val=milk][dialog_load target=*q1-a2 val=lemon",
+       "val=lemon][dialog_load target=*q1-a2 val=milk", "choices.csv:4: this answer is \"lemon\" in "},
       {"stories/scripts/ash.txt", "*if1-end\n[scene]",
        "*if1-end\n[dialog_load target=*q1-a1 val=a][dialog_load target=*q1-a2 val=b][dialog_show]\n"
        "*q1-a1\n[jump target=*end]\n*q1-a2\n[jump target=*end]\n*end\n[scene]",
@@ -266,7 +307,7 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"tables/m_novel_jump.csv", "1,1001000011,1,100109302\n", "",
        "ash.txt:2: tables/m_novel_jump.csv has no row for stage 100109302"},
       {"tables/m_novel_jump.csv", "1001000011", "1010011", ":2: the question stands earlier on the same road"},
-      {"stories/choices.csv", "burn it,0,0\n", "burn it,0,0\nletter,1,3,keep it,0,0\n",
+      {"stories/choices.csv", "burn,0,0\n", "burn,0,0\nletter,1,3,keep,0,0\n",
        "ash.txt:2: there are 2 ways for a question with 3 answers"},
       {"tables/m_novel_jump.csv", "100109302\n", "100109302\n2,1001000011,2,100109302\n",
        ":3: a stage has one jump"},

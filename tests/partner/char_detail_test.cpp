@@ -17,6 +17,7 @@
 #include "partner/secret_story_release.h"
 #include "partner/secret_voice.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 #include "ui/dialogs/simple_dialog.h"
 
 using namespace Zeph;
@@ -39,6 +40,11 @@ User_Member Card(int memberId, int questId, int novelStatus) {
 
 class CardFromNear : public GameAtPage {
  protected:
+  CardFromNear() {
+    game.master->ReadCsvFile("m_quest_member", SourceFolder() / "tests/partner/m_quest_member.csv");
+    game.master->ReadCsvFile("m_still", SourceFolder() / "tests/storylibrary/tables/m_still.csv");
+  }
+
   GameManager& game = *GameManager::Instance();
 
   void Own(const std::vector<User_Member>& cards) {

@@ -16,6 +16,7 @@
 #include "partner/route_stories.h"
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/lists/scroll_list_controller.h"
 
@@ -39,6 +40,8 @@ User_Member Card(int memberId, int questId, int novelStatus) {
 
 class PartnerStories : public GameAtPage {
  protected:
+  PartnerStories() { Master().ReadCsvFile("m_quest_member", SourceFolder() / "tests/partner/m_quest_member.csv"); }
+
   static MasterDataPack& Master() { return *GameManager::Instance()->master; }
   static UserDataPack& User() { return *GameManager::Instance()->user; }
   static Row<User_Member> Own(const User_Member& card) {

@@ -58,7 +58,8 @@ TEST(NovelDialogButtonData, FollowsSavedAndEarlierAnswers) {
     story.selection = each.earlier;
     story.isHistory = each.reading == Replay;
     story.isNovelList = each.reading == Developers;
-    story.master_data = {{}, {.param_category_1 = "L", .param_1 = 5, .param_category_2 = "C", .param_2 = 3}};
+    story.master_data = {
+        {.novel_select_id = 12, .param_category_1 = "L", .param_1 = 5, .param_category_2 = "C", .param_2 = 3}};
     std::string looks;
     for (int answer = 1; answer <= 3; ++answer) {
       looks += (answer > 1 ? " " : "") + Words(LookOf({2, answer}, Answers(each.saved), story, each.isPartners));
@@ -178,7 +179,7 @@ TEST_F(StoryChoices, AnAnswerThatIsGoneFromTheStoryLocksNobodyIn) {
 TEST_F(StoryChoices, APartnersStoryTellsThePointsBeforeItGoesOn) {
   Read(twoQuestions, [](NovelApp& story) {
     story.questCategory = NovelApp::Q_CATEGORY_4_PARTNER;
-    story.novelShareDataArgs->master_data = {{.param_category_1 = "L", .param_1 = 8}};
+    story.novelShareDataArgs->master_data = {{.novel_select_id = 11, .param_category_1 = "L", .param_1 = 8}};
   });
   ReadTo("dialog_show");
   Answer("*q1-a1");
@@ -195,7 +196,7 @@ TEST_F(StoryChoices, APartnersStoryTellsThePointsBeforeItGoesOn) {
 TEST_F(StoryChoices, ASeasonsCardTellsItsPointsLikeAnyOther) {
   Read(twoQuestions, [](NovelApp& story) {
     story.questCategory = NovelApp::Q_CATEGORY_4_PARTNER;
-    story.novelShareDataArgs->master_data = {{.param_category_1 = "L", .param_1 = 8}};
+    story.novelShareDataArgs->master_data = {{.novel_select_id = 11, .param_category_1 = "L", .param_1 = 8}};
     story.novelShareDataArgs->selection = {{1}};
     User_Member summer;
     summer.member_id = 10103010;

@@ -1,14 +1,19 @@
 #include <fstream>
 #include <iterator>
 
+#include "data/master_data_pack.h"
 #include "data/records/sql.h"
 #include "engine/scene/node.h"
 #include "engine/store/json.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "localserver/local_database.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
+#include "net/cache/util_security.h"
 #include "net/connect_container.h"
 #include "scenario/page/novel_canvas_controller.h"
+#include "scenario/page/novel_dialog_button.h"
 #include "startup/title_canvas_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "tests/support/source_folder.h"
@@ -22,7 +27,7 @@ namespace {
 /// Somebody who hasn't played since the first edition.
 class FirstEditionTest : public StartFixture {
  protected:
-  FirstEditionTest() {
+  explicit FirstEditionTest(const fs::path& package = ShippedPackage()) : StartFixture({}, package) {
     const fs::path kept = SourceFolder() / "tests/startup/first-edition", data = home.path / "data";
     fs::create_directory(data);
     fs::copy(kept / "NovelData", data);
@@ -42,7 +47,22 @@ class FirstEditionTest : public StartFixture {
     LocalDatabase(home.path / "data").ExecuteQuery(sql, {}, [&](const SqlRow& row) { rows += row.Text(0) + " "; });
     return rows;
   }
-  const Novel::Reading* Reading() {
+  void ComeToTheTitle() {
+    StartGame(app);
+    Await([this] {
+      const auto* title = dynamic_cast<TitleCanvasController*>(Page("Title"));
+      return title && title->tapStartButton->node->IsActive();
+    });
+  }
+  void GoOn() {
+    Page("Title")->StartNextScene("Download");
+    Await([] { return Dialog() != nullptr; });
+    Run(1);
+    Answer(2);
+    Await([this] { return Reading() && Reading()->CurrentTag().Is("dialog_show"); });
+    EXPECT_EQ(app.scenes.FindFirst<Novel::NovelApp>()->answers.Text(), "2") << "he stands at the second question";
+  }
+  Novel::Reading* Reading() {
     const auto* page = dynamic_cast<Novel::NovelCanvasController*>(Page("Novel"));
     return page ? page->app->GetReading() : nullptr;
   }
@@ -50,23 +70,13 @@ class FirstEditionTest : public StartFixture {
 
 TEST_F(FirstEditionTest, ItsPlayerGoesOnWhereHeWas) {
   const std::string read = See("SELECT quest_id || '-' || clear_num FROM user_quest");
-  StartGame(app);
-  Await([this] {
-    const auto* title = dynamic_cast<TitleCanvasController*>(Page("Title"));
-    return title && title->tapStartButton->node->IsActive();
-  });
+  ComeToTheTitle();
   EXPECT_FALSE(DialogManager::Instance()->IsShow());
   EXPECT_EQ(See("SELECT quest_id || '-' || clear_num FROM user_quest"), read);
   EXPECT_EQ(See("SELECT clear_bad_flg FROM user_quest_main"), "0 0 0 ");
   EXPECT_EQ(See("SELECT count(*) FROM user_content_release"), "0 ");
 
-  Page("Title")->StartNextScene("Download");
-  Await([] { return Dialog() != nullptr; });
-  Run(1);
-  Answer(2);
-  Await([this] { return Reading() && Reading()->CurrentTag().Is("dialog_show"); });
-  EXPECT_EQ(app.scenes.FindFirst<Novel::NovelApp>()->answers.Text(), "2") << "he stands at the second question";
-
+  GoOn();
   ConnectContainer end("quest/novel/end");
   end.argParams["stage_id"] = "100101001";
   end.argParams["selection"] = std::vector<std::string>{"2", "1"};
@@ -74,6 +84,46 @@ TEST_F(FirstEditionTest, ItsPlayerGoesOnWhereHeWas) {
   end.successCallBack = [&](const auto&) { isStored = true; };
   GameManager::Instance()->AccessRequest(std::move(end));
   EXPECT_TRUE(isStored);
+}
+
+/// The story in which he stands has lost its first question since.
+class ShorterStoryTest : public TemporaryFolder, public FirstEditionTest {
+ protected:
+  ShorterStoryTest() : FirstEditionTest(LinkShippedPackage(path)) {}
+
+  static void TakeQuestionOut() {
+    const fs::path file = UtilFile::LocalCachePath() +
+                          ResourceDataPack::Instance().GetResourcesFileName("scenarios/script/100101001.txt");
+    std::ifstream stored(file);
+    std::string script = UtilSecurity::DecryptionFile(std::string(std::istreambuf_iterator<char>(stored), {}));
+    const size_t begin = script.find("[dialog_load target=*q1-a1"), end = script.find("\n*q1-end\n");
+    script.erase(begin, end + 10 - begin);
+    fs::remove(file);
+    std::ofstream(file) << UtilSecurity::EncryptionString(script);
+    auto& questions = GameManager::Instance()->master->m_novel_select_main;
+    questions =
+        questions.Where([](const m_Novel_Select_Main& question) { return question.novel_select_id != 1001010011; });
+  }
+};
+
+TEST_F(ShorterStoryTest, LeavesHimAtHisQuestionWithTheAnswersThatAreItsOwn) {
+  ComeToTheTitle();
+  TakeQuestionOut();
+  GoOn();
+  std::string asked;
+  for (const auto* answer : app.scenes.FindAll<Novel::NovelDialogButton>()) {
+    asked += answer->node->name + " " + answer->dialogButton->Style() + " ";
+  }
+  EXPECT_EQ(asked, "*q2-a1 answer-given *q2-a2 answer-given ") << "he had read it twice";
+
+  app.scenes.FindFirst<Novel::NovelDialogButton>()->dialogButton->clicked.Emit();
+  Run(1);
+  Answer(2);
+  Await([this] { return Reading()->CurrentTag().Is("p"); });
+  Reading()->Skip(true, {});
+  Await([] { return Dialog() != nullptr; });
+  EXPECT_EQ(See("SELECT novel_select_id || ': ' || selection FROM history_quest_main WHERE seq_id > 27"),
+            "1001010012: 1 ");
 }
 
 }  // namespace

@@ -13,8 +13,9 @@ struct HasHome {
 /// The game from its first scene on, for somebody who has never played.
 class StartFixture : protected HasHome, public RunningGame {
  protected:
-  explicit StartFixture(const std::filesystem::path& folder = {})
-      : RunningGame(ShippedPackage(), folder.empty() ? home.path : folder) {}
+  explicit StartFixture(const std::filesystem::path& folder = {},
+                        const std::filesystem::path& package = ShippedPackage())
+      : RunningGame(package, folder.empty() ? home.path : folder) {}
 
   /// What is still being copied would fail during the next test.
   void TearDown() override {

@@ -19,6 +19,7 @@
 #include "storylibrary/still_group_slider.h"
 #include "storylibrary/still_records.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/char_detail_zoom_scaler.h"
 #include "ui/system/footer.h"
@@ -327,6 +328,7 @@ TEST_F(Album, DevelopersSeeEverything) {
   Come("Gallery");
   EXPECT_FALSE(Part("btnDebug").IsActive()) << "players don't";
   Open("Gallery");
+  GameManager::Instance()->master->ReadCsvFile("m_still", SourceFolder() / "tests/storylibrary/tables/m_still.csv");
   ASSERT_TRUE(Part("btnDebug").IsActive());
   Part("btnDebug").Get<Button>()->clicked.Emit();
   Run(1);

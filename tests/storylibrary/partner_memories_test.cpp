@@ -12,6 +12,7 @@
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
@@ -30,6 +31,7 @@ class PartnerMemories : public GameAtPage {
  protected:
   /// 標 has read one of his three roads to its end, 蕗's summer is over, 刻 waits.
   PartnerMemories() {
+    master.ReadCsvFile("m_quest_member", SourceFolder() / "tests/partner/m_quest_member.csv");
     user.user_album = {{.member_id = shirube, .quest_id = 400101002, .novel_type = 1},
                        {.member_id = shirube + 1, .quest_id = 0, .novel_type = 2},
                        {.member_id = shirube + 1, .quest_id = 0, .novel_type = 3},
@@ -74,7 +76,10 @@ TEST_F(PartnerMemories, AFilterFindsPartnersByTheirLookAndHowFarTheyWereRead) {
       {"not completed", [](auto& f) { f.refineState = State::NotCompletedStory; }, "abcdeghi"},
       {"met, with a colour", [](auto& f) { f.refineState = State::Met, f.conditionsAttribute[1] = true; }, "a"},
   };
-  const auto everybody = DataAccess::GetMemoryMember();
+  auto everybody = DataAccess::GetMemoryMember();
+  std::erase_if(everybody, [this](const CharaStoryData& partner) {  // others may have come since
+    return !master.m_quest_member.Find(&m_Quest_Member::member_id, partner.member_id);
+  });
   ASSERT_EQ(everybody.size(), 9u);
   for (const auto& [what, set, found] : cases) {
     StillListFilter condition;

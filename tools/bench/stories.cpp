@@ -98,7 +98,7 @@ void ReadPages(benchmark::State& state) {
 }
 BENCHMARK(ReadPages)->Unit(benchmark::kMillisecond)->Iterations(22);
 
-/// From the first line to the end of a chapter: tags a second.
+/// From the first line to the end of a story: tags a second.
 void SkipStory(benchmark::State& state) {
   size_t tags = 0;
   for (auto _ : state) {

@@ -43,35 +43,8 @@ constexpr std::string_view FAMILIES[] = {"persona_", "bg_",           "still_", 
 constexpr size_t FOLLOWERS = 5;
 const Names ALWAYS_THERE{"messageframe", "camera"};
 
-/// Numbers whatever tag they stand in.
-constexpr std::string_view NUMBERS[] = {"time",  "next", "start",   "wait",    "end",  "frame", "size",
-                                        "x",     "y",    "z",       "ratio",   "cpos", "epos",  "spos",
-                                        "scale", "tpos", "offsetx", "offsety", "fpos", "story", "chapter"};
-
-/// For so many milliseconds a story may stand still.
-const Names LENGTHS{"time", "next", "start", "wait", "end"};
+/// For longer no story stands still.
 constexpr int A_MINUTE = 60'000;
-
-/// What can be said in a word, in the tags that begin like this; the first line that fits counts.
-constexpr struct {
-  std::string_view tags, word, values;
-  bool areMany = false;  // with commas between them
-} CHOICES[] = {{"", "active", "true false"},
-               {"", "last", "true false"},
-               {"", "fin", "true false"},
-               {"", "blink", "0 1"},
-               {"persona_hide_move", "pos", "left right"},
-               {"persona_", "pos", "left right front back", true},
-               {"", "pos", "front back"},
-               {"camera_effect_", "type", "aberration sepia grayscale kaiso", true},
-               {"effect_on", "type", "0 1 gun"},
-               {"effect_show", "type", "0 1 gun"},
-               {"name_plate", "type", "0 1 2 3"},
-               {"screen_", "type", "0 1 2 3"},
-               {"shake_on", "type", "0 1 2"},
-               {"persona_face", "type", ""},  // a face, which his drawings know
-               {"still_load", "type", ""},    // a part of its picture's name
-               {"", "type", "0 1"}};
 
 class Check {
  public:
@@ -132,35 +105,39 @@ class Check {
   void CheckTag(const Tag& tag) const {
     const TagKind* kind = FindTagKind(tag.Name);
     if (!kind) Refuse(tag, "there is no tag \"" + tag.Name + "\"");
-    const Names needs = WordsOf(kind->needs), may = WordsOf(kind->may);
-    for (const std::string& word : needs) {
-      if (tag.Text(word).empty()) Refuse(tag, "[" + tag.Name + "] needs \"" + word + "\"");
+    for (const std::string& word : WordsOf(kind->needs)) {
+      const std::string bare = word.substr(0, word.find(':'));
+      if (tag.Text(bare).empty()) Refuse(tag, "[" + tag.Name + "] needs \"" + bare + "\"");
     }
-    const Tag bare(tag.Name);  // has what every tag with such a name has
     for (const auto& [word, value] : tag.Attrs) {
-      if (!Holds(needs, word) && !Holds(may, word) && !bare.Has(word))
-        Refuse(tag, "[" + tag.Name + "] knows no \"" + word + "\"");
-      engine::Color color;
-      if (word == "color" && !engine::ReadHtmlColor(value, color))
-        Refuse(tag, "\"color\" is a colour such as #ff9a4a, not \"" + value + "\"");
-      if (IsNumeric(tag, word) && !IsNumber(tag, word))
-        Refuse(tag, "\"" + word + "\" is a " + (word == "z" ? "whole " : "") + "number, not \"" + value + "\"");
-      if (Holds(LENGTHS, word) && tag.Int(word) > A_MINUTE)
-        Refuse(tag, "\"" + word + "\" is in milliseconds: nobody waits longer than a minute");
-      if (IsOneName(tag, word) && value.find(',') != value.npos)
-        Refuse(tag, "[" + tag.Name + "] takes one name as \"" + word + "\", not \"" + value + "\"");
-      CheckChoice(tag, word);
+      const std::string_view takes = Takes(*kind, word);
+      if (takes.empty()) Refuse(tag, "[" + tag.Name + "] knows no \"" + word + "\"");
+      CheckValue(tag, word, takes);
     }
-    if (tag.Is("name_plate")) CheckSpeaker(tag);
-    CheckWords(tag);
+  }
+
+  void CheckValue(const Tag& tag, const std::string& word, std::string_view takes) const {
+    const std::string& value = tag.Text(word);
+    const auto refuse = [&](const std::string& what) {
+      Refuse(tag, "\"" + word + "\" is " + what + " \"" + value + "\"");
+    };
+    engine::Color color;
+    if (takes == "color" && !engine::ReadHtmlColor(value, color)) refuse("a colour such as #ff9a4a, not");
+    if (takes == "whole" && tag.Int(word, 1) != tag.Int(word, 2)) refuse("a whole number, not");
+    constexpr float none = std::numeric_limits<float>::max();
+    if ((takes == "number" || takes == "ms") && tag.Float(word, none) == none) refuse("a number, not");
+    if (takes == "ms" && tag.Int(word) > A_MINUTE)
+      Refuse(tag, "\"" + word + "\" is in milliseconds: nobody waits longer than a minute");
+    if (takes == "name" && value.find(',') != value.npos)
+      Refuse(tag, "[" + tag.Name + "] takes one name as \"" + word + "\", not \"" + value + "\"");
+    if (takes == "speaker") CheckSpeaker(tag);
+    if (takes == "words" || takes == "speaker" || takes == "title") CheckWords(tag, value, takes == "words");
+    if (takes.find_first_of("|,") != takes.npos) CheckChoice(tag, word, takes);
   }
 
   /// What the game can't read in a text it shows as it is written.
-  void CheckWords(const Tag& tag) const {
+  void CheckWords(const Tag& tag, std::string text, bool hasSigns) const {
     static const std::regex signs(R"(\{user\}|\{[^:{}\n]+:[^{}\n]+\})");
-    const bool hasSigns = tag.Is("message") || tag.Is("dialog_load");
-    if (!hasSigns && !tag.Is("name_plate") && !tag.Is("title_load")) return;
-    std::string text = tag.Text("val");
     if (hasSigns && text.find('{') != text.npos) text = std::regex_replace(text, signs, "");
     constexpr std::string_view broken[] = {"{", "}", "\\", "｛", "｝", "￥n", "￥ｎ", "¥ｎ", "¥N"};
     if (std::ranges::none_of(broken, [&](auto sign) { return text.find(sign) != text.npos; })) return;
@@ -178,32 +155,13 @@ class Check {
     }
   }
 
-  void CheckChoice(const Tag& tag, const std::string& word) const {
-    const auto choice = std::ranges::find_if(
-        CHOICES, [&](const auto& each) { return each.word == word && tag.Name.starts_with(each.tags); });
-    if (choice == std::end(CHOICES) || choice->values.empty()) return;
-    const Names values = WordsOf(choice->values);
-    for (const std::string& said : choice->areMany ? tag.List(word) : Names{tag.Text(word)}) {
-      if (!Holds(values, said))
-        Refuse(tag, "\"" + word + "\" is one of: " + std::string(choice->values) + "; not \"" + said + "\"");
+  void CheckChoice(const Tag& tag, const std::string& word, std::string_view takes) const {
+    std::string all(takes);
+    std::ranges::replace_if(all, [](char sign) { return sign == '|' || sign == ','; }, ' ');
+    const Names values = WordsOf(all);
+    for (const std::string& said : takes.find(',') != takes.npos ? tag.List(word) : Names{tag.Text(word)}) {
+      if (!Holds(values, said)) Refuse(tag, "\"" + word + "\" is one of: " + all + "; not \"" + said + "\"");
     }
-  }
-
-  /// Several people can do the same at once, but each has clothes of his own.
-  static bool IsOneName(const Tag& tag, const std::string& word) {
-    const bool areMany = tag.Is("shake_on") || (tag.Name.starts_with("persona_") && !tag.Has("storage"));
-    return word == "on" || word == "off" || (word == "name" && !areMany);
-  }
-
-  static bool IsNumeric(const Tag& tag, const std::string& word) {
-    return std::ranges::find(NUMBERS, word) != std::end(NUMBERS) ||
-           (word == "val" && (tag.Is("overlay") || tag.Is("shake_on")));
-  }
-
-  static bool IsNumber(const Tag& tag, const std::string& word) {
-    if (word == "z") return tag.Int(word, 1) == tag.Int(word, 2);
-    constexpr float none = std::numeric_limits<float>::max();
-    return tag.Float(word, none) != none;
   }
 
   // ---------------------------------------------------------------- the way through it
@@ -240,14 +198,20 @@ class Check {
     }
   }
 
-  /// What was answered is kept by the numbers in the labels.
+  /// What was answered is kept by the numbers in the labels. So a question that has gone takes its number with it,
+  /// and a new one may stand anywhere.
   void CheckQuestions() const {
     AnswerLabel next{1, 1};
+    std::set<int> asked;
     for (size_t i = 0; i < script.size(); ++i) {
       const Tag& tag = script[i];
       if (tag.Is("dialog_load")) {
+        const auto label = AnswerLabel::Read(tag.Text("target"));
+        if (label && next.answer == 1) next.question = label->question;
         if (next.question > 9 || next.answer > 4) Refuse(tag, "a story has up to 9 questions with up to 4 answers");
         if (tag.Text("target") != next.Text()) Refuse(tag, "the next answer leads to " + next.Text());
+        if (next.answer == 1 && !asked.insert(next.question).second)
+          Refuse(tag, "there are two questions " + std::to_string(next.question));
         if (!script[i + 1].Is("dialog_load") && !script[i + 1].Is("dialog_show"))
           Refuse(script[i + 1], "behind the answers stands [dialog_show]");
         ++next.answer;

@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "core/config/member.h"
@@ -171,18 +172,14 @@ class Followed {
   }
 
   void AddChoices(const Row& story, const StoryKind& kind, const m_Quest_Stage& stage) {
-    int question = 0, option = 0;
+    int before = 0, option = 0;
     for (const Row& answer : choices) {
       if (answer["file"] != story["file"]) continue;
-      const bool isNew = answer.Number("question") != question;
+      const int question = answer.Number("question"), id = GameConfig::Quest::ChoiceId(stage.novel_id, question);
+      const bool isNew = id != std::exchange(before, id);
       option = isNew ? 1 : option + 1;
-      if (isNew) ++question;
-      if (answer.Number("question") != question || answer.Number("option") != option || option > 4 ||
-          question > 9) {
-        answer.Refuse("a story's questions are 1 to 9 and their options 1 to 4, in order");
-      }
-      // The player's file names choices by it, so it must never depend on other stories.
-      const int id = stage.novel_id % 200'000'000 * 10 + question;
+      if (question > 9 || answer.Number("option") != option || option > 4 || (isNew && answersTo.contains(id)))
+        answer.Refuse("a story's questions are 1 to 9, each in one place, and their options 1 to 4, in order");
       answersTo[id] = option;
       if (kind.quest == int(Quest::Main)) {
         if (isNew) mainChoices.Add(answer, {.novel_select_id = id, .stage_id = stage.stage_id});
@@ -229,11 +226,13 @@ class Followed {
 
   /// What isn't listed is worth nothing, whatever the player answers, and what changed places is worth the other's.
   void CheckAnswers(const Row& story, const fs::path& file, const Novel::Script& script) const {
-    int question = 1;
+    std::set<int> asked;
     std::vector<const Novel::Tag*> answers;
     for (const Novel::Tag& tag : script) {
       if (tag.Is("dialog_load")) answers.push_back(&tag);
       if (!tag.Is("dialog_show")) continue;
+      const int question = Novel::AnswerLabel::Read(answers[0]->Text("target"))->question;
+      asked.insert(question);
       std::vector<const Row*> listed;
       for (const Row& row : choices) {
         if (row["file"] == story["file"] && row.Number("question") == question) listed.push_back(&row);
@@ -249,8 +248,11 @@ class Followed {
           listed[i]->Refuse("this answer is \"" + said + "\" in " + PlaceOf(file, *answers[i]) +
                             "both say the same, in the same order");
       }
-      ++question;
       answers.clear();
+    }
+    for (const Row& row : choices) {
+      if (row["file"] == story["file"] && !asked.contains(row.Number("question")))
+        row.Refuse("nobody asks this: " + file.string() + " has no question " + row["question"]);
     }
   }
 

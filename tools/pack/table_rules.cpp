@@ -370,8 +370,6 @@ class Rules {
   void CheckChoice(const T& choice, std::map<int, int>& stageOf) const {
     Demand(choice, stageOf.emplace(choice.novel_select_id, choice.stage_id).second,
            "another choice has this novel_select_id");
-    Demand(choice, choice.novel_select_num >= 2 && choice.novel_select_num <= 4,
-           "a question has two to four options");
   }
 
   // ---------------------------------------------------------------- pictures

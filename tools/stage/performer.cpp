@@ -335,7 +335,9 @@ std::string Performer::Fault(const Line& claim) {
   }
   if (kind != "answer" && kind != "row") Fail("\"" + kind + "\" is nothing to look for");
   const std::string found = kind == "row" ? FirstRow(value) : InAnswer(value);
-  return unless(found == claim.Rest(3),
+  std::string wanted = claim.Rest(3);
+  if (kind == "row" && wanted == "before") wanted = firstSeen.emplace(value, found).first->second;
+  return unless(found == wanted,
                 "it is \"" + found + "\"" + (kind == "answer" ? "\n  the last answer: " + answer : ""));
 }
 
@@ -378,7 +380,10 @@ void Performer::Request(const Line& line) {
   Tables();
   Zeph::ConnectContainer request(path);
   const auto args = nlohmann::json::parse(line.words.size() > 2 ? line.At(2).text : "{}");
-  for (const auto& [name, value] : args.items()) request.argParams[name] = value;
+  for (const auto& [name, value] : args.items()) {
+    const bool isAsked = value.is_string() && value.get<std::string>().starts_with("SELECT ");
+    request.argParams[name] = isAsked ? nlohmann::json(FirstRow(value)) : value;
+  }
   std::string failure;
   Zeph::GameManager::Instance()->AccessRequest(
       std::move(request),

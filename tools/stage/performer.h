@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -46,14 +47,17 @@ class MasterDataPack;
 ///   read STAGE [again]          begins a story, as a first reading or as a replay
 ///   read on                     taps on to its next question, or to what comes at its end
 ///
-///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where `expect answer` fails
-///   table NAME FILE.csv         fills a table of the game, or a list of the player's; nothing of it is kept
+///   request PATH {ARGUMENTS}    asks the game's own server; what it answers is printed where `expect answer` fails.
+///                               An argument "SELECT ..." is looked up in the player's databases
+///   table NAME FILE.csv         fills a table of the game, or a list of the player's; nothing of it is kept.
+///                               Who counts stories, cards or stills does it in one of his own: theirs grow
 ///
 /// What the game logs as an error fails the walk, unless the next line expects it: a step that has thrown is no
 /// more than a line in the log, and the page may look well.
 ///
 /// Claims: page NAME, text "TEXT", no "TEXT" (or gone), sound CUE, picture NAME SPRITE, answer /json/pointer VALUE
-/// (of the last request), row "SQL" VALUE (the first row, its columns joined by |), error "TEXT" (in the log).
+/// (of the last request), row "SQL" VALUE (the first row, its columns joined by |; "before" is what it was when the
+/// walk first asked for it), error "TEXT" (in the log).
 class Performer {
  public:
   struct Setup {
@@ -123,6 +127,7 @@ class Performer {
   int width = 640, height = 1136;
   std::unique_ptr<engine::Offscreen> screen;
   std::string answer = "null";
-  double seenAt = -1;  // when the last `until` held
-  std::string news;    // what the last line printed, shown when the next one fails
+  std::map<std::string, std::string> firstSeen;  // by their SQL
+  double seenAt = -1;                            // when the last `until` held
+  std::string news;                              // what the last line printed, shown when the next one fails
 };

@@ -24,6 +24,11 @@ enum StageCategory { Novel = 10, BadEnd = 11, NormalEnd = 12, HappyEnd = 13, Pro
 inline constexpr int SUMMER_PROLOGUE = 1911011000;
 inline constexpr int WINTER_PROLOGUE = 1913008000;
 
+/// By these ids the players' files know what was answered: the story, and the question's number. It keeps that for
+/// good, also when another one has gone from the story.
+constexpr int ChoiceId(int novelId, int question) { return novelId % 200'000'000 * 10 + question; }
+constexpr int QuestionOf(int novelSelectId) { return novelSelectId % 10; }
+
 /// Answers change the likeability, between 0 and this limit, and some give a key.
 inline constexpr int LIMIT_LIKEABILITY = 100;
 /// With less likeability than this a main story ends badly.

@@ -4,14 +4,14 @@
 
 namespace Zeph {
 
-/// Chapters and episodes of every kind.
+/// What lists name and players complete: episodes of every kind, and the end of a main story.
 RECORD(m_Quest, {
   int quest_id = 0;
   int quest_category = 0;  // a GameConfig::Quest::Category
   std::string name{}, about{};
 });
 
-/// The chapters of the main stories.
+/// The episodes of the main stories, by chapter.
 RECORD(m_Quest_Main, {
   int quest_id = 0, main_member_id = 0, map_id = 0, point_id = 0, chapter_id = 0, episode_id = 0, incentive_id = 0;
   int ending_flg = 0;  // 1: how the story ends is decided here

@@ -16,8 +16,8 @@ namespace engine {
 /// Something that takes time, written as one story and advanced once a frame:
 ///
 ///   Routine Fade::Cover() {
-///     for (float t = 0; t < 0.2f; t += DeltaTime()) {
-///       group->alpha = t / 0.2f;
+///     for (double t = 0; t < 0.2; t += DeltaTime()) {
+///       group->SetAlpha(static_cast<float>(t / 0.2));
 ///       co_await NextFrame();
 ///     }
 ///   }

@@ -68,7 +68,7 @@ ScreenState MenuButton::State() const { return app->GetReading()->UIStore.GetSta
 
 // ---------------------------------------------------------------- skipping
 
-/// The special skip, over whole chapters, is for readers who have finished this main story before.
+/// The special skip, over whole episodes, is for readers who have finished this main story before.
 void MenuButton::OfferSpecialSkip() {
   if (app->questCategory != NovelApp::Q_CATEGORY_1_MAIN || app->novelShareDataArgs->isHistory) return;
   const auto active = GetActiveUserQuest(User());

@@ -1,8 +1,10 @@
 #include "scenario/page/novel_trance_point.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
+#include "core/config/quest.h"
 #include "engine/app.h"
 #include "engine/base/timers.h"
 #include "engine/scene/graphic.h"
@@ -24,9 +26,12 @@ const Kind<NovelTrancePoint> kind("NovelTrancePoint");
 std::optional<NovelTrancePointData> CreateParameter(const NovelShareDataArgs& story, AnswerLabel answer) {
   // In the developers' list there is no card: it shows sample points.
   if (story.isNovelList) return NovelTrancePointData{answer.answer % 2 ? "C" : "L", 10 * answer.answer};
-  const size_t question = static_cast<size_t>(answer.question) - 1, option = static_cast<size_t>(answer.answer) - 1;
-  if (question >= story.master_data.size()) return std::nullopt;
-  const m_Novel_Select_Member& row = story.master_data[question];
+  const auto found = std::ranges::find(story.master_data, answer.question, [](const m_Novel_Select_Member& row) {
+    return GameConfig::Quest::QuestionOf(row.novel_select_id);
+  });
+  if (found == story.master_data.end()) return std::nullopt;
+  const m_Novel_Select_Member& row = *found;
+  const size_t option = static_cast<size_t>(answer.answer) - 1;
   const std::array<NovelTrancePointData, 4> all{{{row.param_category_1, row.param_1},
                                                  {row.param_category_2, row.param_2},
                                                  {row.param_category_3, row.param_3},

@@ -99,9 +99,10 @@ void StoryEnd::CallApiNovelEnd() {
   for (const int answer : app->answers.All()) selection.push_back(std::to_string(answer));
   // The server also needs the answer to a question at the end that this reading didn't reach.
   const int stageId = FirstStage(story.stage_id);
-  const auto questions =
-      Master().m_novel_select_main.Where([&](const m_Novel_Select_Main& row) { return row.stage_id == stageId; });
-  if (selection.size() < questions.size()) selection.push_back("0");
+  const auto missed = Master().m_novel_select_main.Find([&](const m_Novel_Select_Main& row) {
+    return row.stage_id == stageId && GameConfig::Quest::QuestionOf(row.novel_select_id) > std::ssize(selection);
+  });
+  if (missed) selection.push_back("0");
 
   ConnectContainer request("quest/novel/end");
   request.argParams["token"] = story.token;

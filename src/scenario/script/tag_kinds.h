@@ -8,7 +8,8 @@ namespace Zeph::Novel {
 /// All tags that a script may hold.
 struct TagKind {
   std::string_view name;
-  /// Attributes that it can't do without, separated by blanks; then those that it may have.
+  /// Words that it can't do without, separated by blanks; then those that it may have. "val:number" also says what
+  /// one takes.
   std::string_view needs, may;
 };
 
@@ -16,6 +17,15 @@ std::span<const TagKind> AllTagKinds();
 
 /// None for an unknown name.
 const TagKind* FindTagKind(std::string_view name);
+
+/// What can stand in a word of a tag; nothing where the tag doesn't know the word.
+///
+///   ms          a time                       words     is read out: {user}, {硝子:ガラス}, ¥n
+///   number      whole: without a fraction    speaker   user, direction, or whoever isn't written in Latin letters
+///   color       #ff9a4a                      title     is shown as it is written
+///   name        names: several, with commas  text      whatever; what it names is looked for elsewhere
+///   0|1|gun     one of these                 left,right   of these as many as one likes, with commas
+std::string_view Takes(const TagKind& tag, std::string_view word);
 
 /// Counted in the history: the backlog shows such tags, and a bookmark counts them. Stored bookmarks rely on it.
 bool IsRecorded(std::string_view tagName);

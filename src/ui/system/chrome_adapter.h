@@ -41,6 +41,7 @@ class ChromeAdapter : public Component, public PageFrame {
   Routine ShowTitle();
   Routine CloseTitle();
 
+  // As with PageFade: the first covers the screen, the second uncovers it, the last covers it at once.
   void SceneFade(Action cb);
   void SceneFadeIn(Action cb);
   void SetFadeInTiming();

@@ -65,9 +65,10 @@ class ContentRoutes : public Object {
   std::vector<std::string> SubPageName() { return ChainData().subSceneName; }
 
   ChromeAdapter& Chrome() const { return *chrome; }
+  /// Covers the screen.
   void SceneFade(Action cb);
-  /// Does nothing, and drops the callback, while one page follows another: the call then comes from the page that
-  /// is being left.
+  /// Uncovers it. Does nothing, and drops the callback, while one page follows another: the call then comes from
+  /// the page that is being left.
   void SceneFadeIn(Action cb);
 
  private:

@@ -26,7 +26,9 @@ class LoadingTips : public Component {
   Ref<Node> mascotLoadingAnimation;
 
   bool IsDisplaying() const { return isDisplaying; }
+  /// Covers the screen.
   void SceneFade(Action cb);
+  /// Uncovers it.
   void SceneFadeIn(Action cb);
   void ChangeText();
 

@@ -19,9 +19,11 @@ class PageFade : public Component {
   Ref<Group> group;
   Ref<Node> mascotLoadingAnimation;
 
+  /// Covers the screen.
   void SceneFade(Action cb);
+  /// Uncovers it: the scene comes in.
   void SceneFadeIn(Action cb);
-  /// Covers the screen at once.
+  /// Covers it at once, for the next SceneFadeIn to begin from.
   void SetFadeInTiming();
   /// Uncovers the screen at once, when something else covers it.
   void Open();

@@ -6,13 +6,20 @@
 #include "data/user_data_pack.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
+#include "tests/support/source_folder.h"
 
 using namespace Zeph;
 using namespace Zeph::Quest;
 
 namespace {
 
-class StoryMembers : public GameAtPage {};
+class StoryMembers : public GameAtPage {
+ protected:
+  StoryMembers() {
+    GameManager::Instance()->master->ReadCsvFile("m_quest_member",
+                                                 SourceFolder() / "tests/partner/m_quest_member.csv");
+  }
+};
 
 TEST_F(StoryMembers, ACardHasANewStoryWhileItsRouteGoesOnAndItsLevelIsHighEnough) {
   constexpr int shirube = 10103000, first = 400101001, last = 400101002, law = 400102001;
