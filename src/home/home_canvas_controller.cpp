@@ -155,13 +155,11 @@ void HomeCanvasController::OnFadeComplete() {
   const auto* given = FindArgs<Args>();
   if (!given || !given->isFirstClearFlg) return;
   const auto& partners = Master().m_main_member;
-  const auto reader = partners.Find(&m_Main_Member::main_member_id, given->mainMemberId);
-  const auto voices =
-      reader ? AssetMessage::GetLinesAtHome(reader->member_id, AssetMessage::UseType::All).size() : 0;
   const std::string released =
-      reader ? "以下の内容が解放されました\n\nパートナーストーリー\nトップ画面ボイス(" + std::to_string(voices) +
-                   "種類)\n\n<color=#ff3f5a>※クリア後は再度「導入章」から\nスタートします</color>"
-             : "パートナーストーリーが\n解放されました";
+      partners.Find(&m_Main_Member::main_member_id, given->mainMemberId)
+          ? "以下の内容が解放されました\n\nパートナーストーリー\nトップ画面ボイス(4種類)\n\n"
+            "<color=#ff3f5a>※クリア後は再度「導入章」から\nスタートします</color>"
+          : "パートナーストーリーが\n解放されました";
   DialogManager* dialogs = DialogManager::Instance();
   dialogs->Show(dialogs->CreateBasicDialog("", released, MessageConfig::BUTTON_OK,
                                            [] { DialogManager::Instance()->DismissAll(); }));

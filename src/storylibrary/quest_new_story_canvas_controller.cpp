@@ -1,22 +1,18 @@
 #include "storylibrary/quest_new_story_canvas_controller.h"
 
 #include "data/master_data_pack.h"
-#include "data/packs.h"
-#include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
-#include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/image.h"
 #include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
 #include "quest/quest_incentive_top_canvas_controller.h"
 #include "storylibrary/new_story_tools.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/row_picture.h"
 #include "ui/lists/scroll_list_controller.h"
+#include "ui/partners/member_thumbnail_view.h"
 
 namespace Zeph::Library {
 namespace {
@@ -35,9 +31,7 @@ std::string NextStoryOf(const UserMemberCustom& card) {
 void DrawStory(ListRow& row, const Card& card) {
   row.Part<Button>().SetText(card->master->name);
   row.Part<Button>().SetNote(NextStoryOf(*card));
-  const Model::MemberImage& pictures = Model::Member::GetImageData(card->member_id);
-  row.Part<RowPicture>("thumbnail").Show(pictures.imgPath, pictures.GetThumbnailPath());
-  row.Part<Image>("mark").SetSprite(User().Member()->GetAwakeningSprite(*card));
+  row.Part<MemberThumbnailView>("card").Initialize(card->userMember);
   row.Part<Node>("new").SetActive(card->isNewStory);
 }
 

@@ -13,7 +13,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/pager.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/list_pager.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -25,7 +24,12 @@ const Kind<StillGroupSliderComponent> kind("StillGroupSliderComponent");
 void StillGroupSliderComponent::Wire(Wires& w) {
   w(snap, "snap")(txtPage, "txtPage")(btnNextPage, "btnNextPage")(btnPrevPage, "btnPrevPage");
   w.Optional(btnFirstPage, "btnFirstPage").Optional(btnLastPage, "btnLastPage");
-  w.Set(cell, "cell").Set(columns, "columns").Set(rows, "rows").Set(side, "side").Set(gap, "gap");
+  w.Set(cell, "cell")
+      .Set(pageCount, "pageCount")
+      .Set(columns, "columns")
+      .Set(rows, "rows")
+      .Set(side, "side")
+      .Set(gap, "gap");
 }
 
 void StillGroupSliderComponent::Awake() {
@@ -68,7 +72,7 @@ void StillGroupSliderComponent::ShowInSight() {
 }
 
 void StillGroupSliderComponent::SetPager(int page) {
-  txtPage->SetText(MaxPage() > 0 ? UtilString::Format(ListPager::MESSAGE_PAGE_COUNT, page + 1, MaxPage()) : "");
+  txtPage->SetText(MaxPage() > 0 ? UtilString::Format(pageCount, page + 1, MaxPage()) : "");
   btnPrevPage->node->SetActive(page > 0);
   btnNextPage->node->SetActive(page + 1 < MaxPage());
   StartRoutine(filling, FillNeighbours(page));

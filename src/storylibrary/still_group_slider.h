@@ -11,6 +11,7 @@
 #include "engine/base/geometry.h"
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"
+#include "ui/lists/list_pager.h"
 
 namespace engine {
 class Button;
@@ -35,6 +36,8 @@ class StillGroupSliderComponent : public Component {
   Ref<Button> btnFirstPage, btnLastPage;
 
   std::string cell;
+  /// How the page's number is written.
+  std::string pageCount = ListPager::MESSAGE_PAGE_COUNT;
   int columns = 1, rows = 1;
   /// The margin beside the columns, and the gap between two cells.
   float side = 0;

@@ -163,14 +163,14 @@ TEST_F(PartnerMemories, AFilterThatLeavesFewerPagesShowsOneThatThereIs) {
   master.m_member = cards;
   const auto pages = [this] { return Part("txtPage").Get<Label>()->Text(); };
   Come<Top::CanvasController>({.scroll_poz = 2});
-  EXPECT_EQ(pages(), "3 / 3");
+  EXPECT_EQ(pages(), "3/3");
   Tap(Part("btnSearch"));
   auto* dialog =
       dynamic_cast<Zeph::Partner::StillListPartnerFilterSettingDialog*>(DialogManager::Instance()->Current());
   ASSERT_TRUE(dialog);
   dialog->tglConditionsAttribute[4]->SetOn(true);
   Tap(*dialog->Positive->node);
-  EXPECT_EQ(pages(), "1 / 1");
+  EXPECT_EQ(pages(), "1/1");
   Tap(*Part("snap").GetFirstBelow<Button>()->node);
   Run(1);
   ASSERT_EQ(Loaded(), "QuestPartnerStoryDetail");
@@ -180,7 +180,7 @@ TEST_F(PartnerMemories, AFilterThatLeavesFewerPagesShowsOneThatThereIs) {
   Page(Loaded())->StartPrevScene(Top::CanvasController::Args{.scroll_poz = 2});
   Run(2);
   ASSERT_EQ(Loaded(), "QuestPartnerStory");
-  EXPECT_EQ(pages(), "1 / 1");
+  EXPECT_EQ(pages(), "1/1");
   EXPECT_EQ(Part("snap").GetBelow<Button>().size(), 1u);
   EXPECT_FALSE(TakeLog().empty()) << "nobody has drawn all these people";
 }

@@ -334,8 +334,8 @@ class Rules {
       Need(partner, count(category, 1) > 0,
            "m_asset_message_home needs a line of category " + std::to_string(category) + " and use_type 1" + card);
     }
-    Need(partner, count(2004, 4) >= 4,
-         "his first ending brings four lines at least: m_asset_message_home has " + std::to_string(count(2004, 4)) +
+    Need(partner, count(2004, 4) == 4,
+         "his first ending promises four lines: m_asset_message_home has " + std::to_string(count(2004, 4)) +
              " of category 2004 and use_type 4" + card);
   }
 

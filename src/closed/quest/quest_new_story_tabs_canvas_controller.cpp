@@ -7,16 +7,13 @@
 #include "closed/storylibrary/relation_data.h"
 #include "core/message_config.h"
 #include "core/util_string.h"
-#include "data/packs.h"
 #include "data/partners/member.h"
 #include "data/partners/user_member_custom.h"
 #include "data/tables/stories.h"
-#include "data/user_data_pack.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/image.h"
 #include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
@@ -28,8 +25,8 @@
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/input/ui_click_extension.h"
-#include "ui/lists/row_picture.h"
 #include "ui/lists/scroll_list_controller.h"
+#include "ui/partners/member_thumbnail_view.h"
 #include "ui/widgets/badge.h"
 
 namespace Zeph::Quest::New {
@@ -41,29 +38,23 @@ using Card = Model::UserModel::Card;
 
 size_t PlaceOf(NewStoryTabType tab) { return static_cast<size_t>(tab); }
 
-void DrawRow(ListRow& row, const std::string& text, const std::string& note, int memberId) {
-  row.Part<Button>().SetText(text);
-  row.Part<Button>().SetNote(note);
-  const Model::MemberImage& pictures = Model::Member::GetImageData(memberId);
-  row.Part<RowPicture>("thumbnail").Show(pictures.imgPath, pictures.GetThumbnailPath());
-}
-
 void DrawPartner(ListRow& row, const Card& card) {
   const auto next =
       card->mQuestMembers.Find([&](const m_Quest_Member& episode) { return episode.quest_id > card->quest_id; });
   const auto quest = card->mstQuests.Find(&m_Quest::quest_id, next ? next->quest_id : 0);
-  DrawRow(row, next ? UtilString::Format("第{0}話", next->episode_id) : "", quest ? quest->name : "",
-          card->member_id);
-  row.Part<Image>("mark").SetSprite(User().Member()->GetAwakeningSprite(*card));
+  row.Part<Button>().SetText(next ? UtilString::Format("第{0}話", next->episode_id) : "");
+  row.Part<Button>().SetNote(quest ? quest->name : "");
+  row.Part<MemberThumbnailView>("card").Initialize(card->userMember);
   row.Part<Node>("new").SetActive(card->isNewStory);
 }
 
 void DrawRelation(ListRow& row, const RelationTaleData& tale) {
   const std::string episode = UtilString::Format("第{0}話", tale.episode_id);
   const std::string key = UtilString::Format("　ブックキー{0}本で解放", tale.book_key);
-  DrawRow(row, tale.is_open ? episode : episode + key, tale.title,
-          tale.member_id_list.empty() ? 0 : tale.member_id_list.front());
-  row.Part<Image>("mark").SetSprite(nullptr);
+  row.Part<Button>().SetText(tale.is_open ? episode : episode + key);
+  row.Part<Button>().SetNote(tale.title);
+  const int first = tale.member_id_list.empty() ? 0 : tale.member_id_list.front();
+  row.Part<MemberThumbnailView>("card").Initialize(Model::Member::GetMasterMember(first));
   row.Part<Node>("new").SetActive(true);
 }
 

@@ -96,7 +96,7 @@ void LayeredFigure::Hang() {
 
 Routine LayeredFigure::Blink() {
   while (true) {
-    co_await Seconds(std::uniform_real_distribution<double>(pause.x, pause.y)(App::Get().random));
+    co_await Seconds(std::uniform_int_distribution(5, 11)(App::Get().random));
     for (const Lids next : {Lids::Half, Lids::Closed, Lids::Half, Lids::Open}) {
       if (!blinksByItself) break;
       SetLids(next);

@@ -61,8 +61,6 @@ class LayeredFigure : public Graphic {
   /// How far up, on his canvas, he fades out towards the lower edge of his drawing: for who is seen down to there.
   void SetHem(float height) { Change(hem, height); }
 
-  /// Seconds from one blink to the next, drawn anew each time.
-  Vec2 pause{3, 6};
   /// Without it the lids stay as they are.
   bool blinksByItself = true;
 

@@ -158,14 +158,20 @@ void Input::Drag(Finger& finger) {
   Hover(finger, touched ? touched->node : nullptr);
   if (!finger.isDown) return;
   const PointerEvent event = finger.event;
-  const Vec2 way = event.position - event.pressPosition;
-  if (!finger.isDragging && std::max(std::abs(way.x), std::abs(way.y)) >= dragThreshold) {
+  if (!finger.isDragging && IsDrag(event)) {
     finger.isDragging = true;
     // Whoever is dragged takes the touch away from what lies on it.
     if (event.dragged && event.dragged != finger.clickTarget) finger.clickTarget = nullptr;
     PassOn<DragListener>(event.dragged, [&](auto& listener) { listener.OnBeginDrag(event); });
   }
   if (finger.isDragging) PassOn<DragListener>(event.dragged, [&](auto& listener) { listener.OnDrag(event); });
+}
+
+bool Input::IsDrag(const PointerEvent& event) const {
+  const Vec2 way = event.position - event.pressPosition;
+  bool isDrag = std::max(std::abs(way.x), std::abs(way.y)) >= dragThreshold;
+  PassOn<DragListener>(event.dragged, [&](auto& listener) { isDrag = isDrag || listener.FollowsAtOnce(); });
+  return isDrag;
 }
 
 void Input::Release(Finger& finger) {

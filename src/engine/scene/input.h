@@ -46,6 +46,8 @@ struct HoverListener {
 };
 struct DragListener {
   virtual ~DragListener() = default;
+  /// Whether it follows the finger from the first point on, however far a page lets fingers move before they drag.
+  virtual bool FollowsAtOnce() const { return false; }
   virtual void OnBeginDrag(const PointerEvent& event) = 0;
   virtual void OnDrag(const PointerEvent& event) = 0;
   virtual void OnEndDrag(const PointerEvent& event) = 0;
@@ -131,6 +133,7 @@ class Input {
 
   void Press(Finger& finger);
   void Drag(Finger& finger);
+  bool IsDrag(const PointerEvent& event) const;
   void Release(Finger& finger);
   void ReleaseAll();
   void Hover(Finger& finger, Node* touched);

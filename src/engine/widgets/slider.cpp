@@ -64,8 +64,8 @@ void Slider::OnPointerDown(const PointerEvent& event) {
   if (!isOnKnob) SetShare(ShareAt(event.position));
 }
 
-/// A drag begins some way after the touch: the knob must not jump that far.
-void Slider::OnBeginDrag(const PointerEvent& event) { held = ShareAt(event.position) - Share(); }
+/// The knob stays under the finger where that has taken hold of it.
+void Slider::OnBeginDrag(const PointerEvent& event) { held = ShareAt(event.pressPosition) - Share(); }
 
 void Slider::OnDrag(const PointerEvent& event) {
   if (IsInteractable()) SetShare(ShareAt(event.position) - held);

@@ -17,6 +17,7 @@ class Slider : public StyledControl, public DragListener {
   void SetStep(float next);
 
   void OnPointerDown(const PointerEvent& event) override;
+  bool FollowsAtOnce() const override { return true; }
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent&) override {}

@@ -21,7 +21,6 @@ constexpr float outside = 7;   // beyond the edge of the screen
 constexpr Color speaking = White, listening{0.3f, 0.3f, 0.3f};
 constexpr double turning = 0.2;  // seconds in which the light changes from one speaker to the other
 constexpr double frame = 1.0 / 60;
-constexpr Vec2 blinkPause{5, 11};
 /// How high the window with the words reaches above the floor.
 constexpr float wordsHeight = 300;
 constexpr float shortestHem = 110;  // of who is seen without them
@@ -38,7 +37,6 @@ float SideOf(const Tag& tag) {
 void Persona::Awake() {
   spot = &node->AddChild("Spot");
   figure = &spot->AddChild("Figure").Add<LayeredFigure>();
-  figure->pause = blinkPause;
   SetPicture(*figure);
 }
 

@@ -1,5 +1,7 @@
 #include "engine/figure/layered_figure.h"
 
+#include <set>
+
 #include "pack/archive.h"
 #include "pack/figure.h"
 #include "tests/engine/render/drawn_app.h"
@@ -89,21 +91,20 @@ TEST_F(LayeredFigureTest, HangsSoThatHeStandsOnTheScreensLowerEdge) {
 }
 
 TEST_F(LayeredFigureTest, BlinksNowAndThen) {
-  std::vector<double> blinks;
+  std::set<long> pauses;
   std::string seen = "1";
-  for (double time = 0; time < 60; time += 1.0 / 30) {
+  double open = 0;
+  for (double time = 0; time < 300; time += 1.0 / 30) {
     Frames(1);
     const char lids = static_cast<char>('1' + static_cast<int>(figure.GetLids()));
-    if (lids == '2' && seen.back() == '1') blinks.push_back(time);
+    if (lids == '2' && seen.back() == '1') pauses.insert(std::lround(time - open));
+    if (lids == '1' && seen.back() == '2') open = time;
     if (lids != seen.back()) seen += lids;
   }
-  ASSERT_GE(blinks.size(), 8u);
   EXPECT_EQ(seen.substr(0, 9), "123212321");
-  for (size_t i = 1; i < blinks.size(); ++i) {
-    EXPECT_GE(blinks[i] - blinks[i - 1], 3);
-    EXPECT_LE(blinks[i] - blinks[i - 1], 6.5);
-  }
-  EXPECT_GT(std::abs((blinks[2] - blinks[1]) - (blinks[1] - blinks[0])), 0.05) << "not like a clock";
+  EXPECT_GE(pauses.size(), 4u) << "not like a clock";
+  EXPECT_GE(*pauses.begin(), 5);
+  EXPECT_LE(*pauses.rbegin(), 11);
 }
 
 TEST_F(LayeredFigureTest, IsNothingWhenItCannotBeRead) {

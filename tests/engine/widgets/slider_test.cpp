@@ -19,12 +19,12 @@ TEST_F(SliderTest, ATouchBringsTheValueThere) {
   EXPECT_FLOAT_EQ(slider.Value(), 3);
 }
 
-/// A drag is one only after some units: they must not be made up for at once.
-TEST_F(SliderTest, FollowsTheFingerWithoutAJumpAndStopsAtItsEnds) {
+TEST_F(SliderTest, FollowsTheFingerFromTheFirstPointOnAndStopsAtItsEnds) {
+  app.input.dragThreshold = 30;
   Down({0, 0});
-  MoveTo({12, 0});
-  EXPECT_FLOAT_EQ(slider.Value(), 5);
-  MoveTo({52, 0}, 4);
+  MoveTo({4, 0});
+  EXPECT_FLOAT_EQ(slider.Value(), 5.1f);
+  MoveTo({40, 0}, 4);
   EXPECT_FLOAT_EQ(slider.Value(), 6);
   MoveTo({600, 300}, 4);
   EXPECT_FLOAT_EQ(slider.Value(), 10);

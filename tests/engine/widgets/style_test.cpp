@@ -5,6 +5,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/segments.h"
+#include "engine/widgets/slider.h"
 #include "tests/engine/widgets/touched_app.h"
 #include "tests/support/shipped_package.h"
 
@@ -38,6 +39,16 @@ TEST_F(StyleTest, AButtonWearsItsState) {
   EXPECT_EQ(button.label->GetColor(), app.styles.ColorNamed("sunaji"));
   button.SetStyle("quiet");
   EXPECT_EQ(button.image->GetSprite()->name, "button-quiet-disabled") << "a new style keeps the state";
+}
+
+TEST_F(StyleTest, AKnobStaysWhereAFingerHoldsIt) {
+  auto& slider = Put({0, 0}, {512, 84}).Add<Slider>();  // its track is 456 long
+  slider.SetStyle("bare");
+  slider.SetValue(0.5f);
+  Down({14, 0});
+  EXPECT_EQ(slider.Value(), 0.5f);
+  MoveTo({18, 0});
+  EXPECT_NEAR(slider.Value(), 0.5 + 4 / 456., 1e-4);
 }
 
 TEST_F(StyleTest, NewWordsLeaveAPagesOwnPictureAndColour) {
