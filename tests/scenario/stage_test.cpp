@@ -14,6 +14,7 @@
 #include "scenario/novel_app.h"
 #include "scenario/stage/background.h"
 #include "scenario/stage/persona.h"
+#include "scenario/state/novel_save.h"
 #include "tests/engine/render/drawn_app.h"
 #include "tests/support/shipped_package.h"
 #include "tests/support/temporary_folder.h"
@@ -292,6 +293,7 @@ TEST_F(StageTest, AFrameDelaysOnlyTheMoveOrTheFace) {
 }
 
 TEST_F(StageTest, WhoHasGoneOnAtHisBookmarkReadsPastAnotherTitle) {
+  NovelSave::Instance().DeleteData(false, "");  // he stands at its beginning, whatever another test has left
   novel->novelShareDataArgs->isResume = true;
   Begin("[ip_set name=lighthouse][bg_show name=room]");
   GoOn(true);
