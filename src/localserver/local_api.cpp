@@ -58,9 +58,7 @@ bool LocalAPI::CallLocalApi() const {
   try {
     answer = Respond(path->second, request.argParams.Object());
   } catch (const SqliteException& error) {
-    std::string_view reason = error.what();
-    if (reason.starts_with(STATEMENT_FAILED)) reason.remove_prefix(STATEMENT_FAILED.size());  // we say it ourselves
-    Fail("セーブデータを読み書きできませんでした\n" + std::string(reason));
+    Fail("セーブデータを読み書きできませんでした\n" + error.reason);
     return true;
   } catch (const std::exception& error) {
     Fail(error.what());

@@ -24,10 +24,10 @@ bool IsDamage(int fault) {
   }
 }
 
-[[noreturn]] void Fail(sqlite3* connection, const std::string& where = {}) {
+[[noreturn]] void Fail(sqlite3* connection, const std::string& failed = {}, const std::string& where = {}) {
   const std::string reason = where + sqlite3_errmsg(connection);
-  if (IsDamage(sqlite3_extended_errcode(connection))) throw SqliteDamage(reason);
-  throw SqliteException(reason);
+  if (IsDamage(sqlite3_extended_errcode(connection))) throw SqliteDamage(reason, failed);
+  throw SqliteException(reason, failed);
 }
 
 class Statement : public SqlRow {
@@ -44,7 +44,7 @@ class Statement : public SqlRow {
   /// False after the last row.
   bool Step() {
     const int result = sqlite3_step(statement.get());
-    if (result != SQLITE_DONE && result != SQLITE_ROW) Fail(connection, std::string(STATEMENT_FAILED));
+    if (result != SQLITE_DONE && result != SQLITE_ROW) Fail(connection, "Could not execute SQL statement. ");
     return result == SQLITE_ROW;
   }
 
@@ -97,7 +97,7 @@ SqliteDatabase::SqliteDatabase(const std::vector<fs::path>& files, Missing missi
   sqlite3* opened = nullptr;
   const int result = sqlite3_open_v2(files.front().c_str(), &opened, flags, nullptr);
   connection.reset(opened);
-  if (result != SQLITE_OK) Fail(opened, "Could not open database file: " + files.front().string() + ": ");
+  if (result != SQLITE_OK) Fail(opened, "Could not open database file: ", files.front().string() + ": ");
   sqlite3_busy_timeout(opened, PATIENCE_MILLISECONDS);
   for (size_t i = 1; i < files.size(); ++i) {
     ExecuteNonQuery("ATTACH ? AS " + files[i].stem().string(), {files[i].string()});

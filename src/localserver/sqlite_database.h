@@ -6,7 +6,6 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
-#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -16,12 +15,13 @@ namespace Zeph {
 
 class SqlRow;
 
-/// Stands before SQLite's reason when a statement fails.
-inline constexpr std::string_view STATEMENT_FAILED = "Could not execute SQL statement. ";
-
 class SqliteException : public std::runtime_error {
  public:
-  using runtime_error::runtime_error;
+  explicit SqliteException(const std::string& why, const std::string& failed = {})
+      : runtime_error(failed + why), reason(why) {}
+
+  /// Without what has failed, for whoever says that himself.
+  std::string reason;
 };
 
 /// The file is damaged: reading it again won't help.

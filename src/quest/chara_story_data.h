@@ -33,7 +33,7 @@ struct CharaStoryData {
     int quest_id = 0;
     std::vector<StoryData> storyList{};
 
-    /// The player has met him there, and still has his card.
+    /// Whatever the name says: the player has met him there, and still has his card.
     bool IsNoMet() const { return isMet && user_member_id != 0; }
     bool IsLastStory() const { return !storyList.empty() && storyList.back().quest_id == quest_id; }
   };

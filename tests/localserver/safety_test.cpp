@@ -51,6 +51,18 @@ TEST_F(SafetyTest, AStoryThatCannotBeStoredChangesNothing) {
   TakeLog();  // no new card can be stored, either
 }
 
+TEST_F(SafetyTest, ThePlayerHearsOnceWhatHasFailed) {
+  Ask("user/init");
+  const fs::path save = SqliteDatabase::FilesIn(Folder()).front();
+  fs::remove(save);
+  fs::create_directory(save);
+  Game().AccessRequest(ConnectContainer("user/data/list"));
+  Run(0.5);
+  EXPECT_EQ(Message(),
+            "セーブデータを読み書きできませんでした\n" + save.string() + ": unable to open database file");
+  TakeLog();
+}
+
 TEST_F(SafetyTest, AnErrorSaysWhatFailedAndWhy) {
   const auto errorOf = [](const std::function<void()>& step) -> std::string {
     try {

@@ -19,9 +19,12 @@ Rows<m_Quest_Stage> StagesOf(const m_Quest_Main& quest) {
 
 bool IsFight(const m_Quest_Stage& stage) { return stage.stage_category == GameConfig::Quest::Battle; }
 
-/// A quest without stages counts as a fight: there is nothing to read.
+/// A quest without an episode or an ending counts as a fight: there is nothing to read.
 StageCategory CategoryOf(const Rows<m_Quest_Stage>& stages) {
-  return std::ranges::all_of(stages, IsFight) ? StageCategory::BATTLE : StageCategory::NOVEL;
+  const auto isRead = [](const m_Quest_Stage& stage) {
+    return stage.stage_category >= GameConfig::Quest::Novel && stage.stage_category <= GameConfig::Quest::HappyEnd;
+  };
+  return std::ranges::any_of(stages, isRead) ? StageCategory::NOVEL : StageCategory::BATTLE;
 }
 
 /// The stage with this step, or the first one. Of several endings it is the last one that the player has reached,

@@ -17,8 +17,7 @@ struct SerializationRoot {
   static SerializationRoot FromJson(std::string_view json) {
     return {nlohmann::json::parse(json).at("list").template get<std::vector<T>>()};
   }
-  /// Takes what the text has; without a list in it the records stay. Throws what can't be read, and keeps them,
-  /// too.
+  /// Takes the text's list. The records stay when it has none, and when it can't be read, which throws.
   void FromJsonOverwrite(std::string_view json) {
     const auto text = nlohmann::json::parse(json);
     if (const auto found = text.find("list"); found != text.end()) found->get_to(list);

@@ -20,6 +20,7 @@ constexpr struct {
              {"name", "name on off"},
              {"text", "target storage icon voice face episode"}};
 
+/// What ends in _show, _hide, _on, _off, _in, _out or _move always has "time" and "next", and so lists them.
 constexpr TagKind kinds[] = {
     // The way through a script.
     {"target", "name", ""},

@@ -20,11 +20,11 @@ const TagKind* FindTagKind(std::string_view name);
 
 /// What can stand in a word of a tag; nothing where the tag doesn't know the word.
 ///
-///   ms          a time                       words     is read out: {user}, {硝子:ガラス}, ¥n
-///   number      whole: without a fraction    speaker   user, direction, or whoever isn't written in Latin letters
-///   color       #ff9a4a                      title     is shown as it is written
-///   name        names: several, with commas  text      whatever; what it names is looked for elsewhere
-///   0|1|gun     one of these                 left,right   of these as many as one likes, with commas
+///   ms              a time                       words     is read out: {user}, {硝子:ガラス}, ¥n
+///   number, whole   with a fraction or without   speaker   user, direction, or a name without Latin letters
+///   name, names     one, or several with commas  title     is shown as it is written
+///   color           #ff9a4a                      text      whatever; what it names is looked for elsewhere
+///   0|1|gun         one of these                 left,right   of these as many as one likes, with commas
 std::string_view Takes(const TagKind& tag, std::string_view word);
 
 /// Counted in the history: the backlog shows such tags, and a bookmark counts them. Stored bookmarks rely on it.

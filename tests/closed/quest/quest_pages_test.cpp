@@ -134,6 +134,8 @@ TEST_F(QuestPages, AMapNamesWhatIsPlayedInEachQuest) {
             "海101>0 story\n海202>202 story, fought\n海301>0 story\n海402>402 fight, fought, last\n");
   EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 6, true)), "海101>0 story, free\n海301>0 story, free, last\n");
   EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 7)), "501>503 story, fought, last\n");
+  master.m_quest_stage = {{.stage_id = 501, .quest_id = 50, .stage_category = 14}};
+  EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 7)), "501>0 fight, fought, last\n") << "nothing of a main story";
 }
 
 TEST_F(QuestPages, TheLogTellsWhyThereIsNoMap) {
