@@ -36,6 +36,8 @@ class Statement : public SqlRow {
     sqlite3_stmt* prepared = nullptr;
     const int result = sqlite3_prepare_v2(connection, sql.data(), static_cast<int>(sql.size()), &prepared, nullptr);
     statement.reset(prepared);
+    // A file that is whole has all that this game asks for.
+    if (result == SQLITE_ERROR) throw SqliteDamage(sqlite3_errmsg(connection));
     Check(result);
     int place = 0;
     for (const auto& value : values) Bind(++place, value);

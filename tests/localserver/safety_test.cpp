@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <fstream>
 #include <functional>
 #include <map>
 
@@ -436,6 +437,12 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
   }
   EXPECT_EQ(SeeAll(), before);
 
+  // Where SQLite's format says how tables are described.
+  const auto loseBitInFormat = [](const fs::path& file) {
+    std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
+    stream.seekp(47);
+    stream.put(4 | 8);
+  };
   using State = LocalDatabase::State;
   const struct {
     std::string file;
@@ -451,7 +458,9 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
       {"zeph_user.db",
        [](const fs::path&) { Do("INSERT INTO user_member (quest_id) VALUES (100201001 + (1 << 40))"); },
        State::Damaged},
+      {"zeph_user.db", loseBitInFormat, State::Damaged},
       // With the rest he can go on.
+      {"zeph_history.db", loseBitInFormat, State::WithoutHistory},
       {"zeph_history.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::WithoutHistory},
       {"zeph_history.db", [](const fs::path& file) { fs::remove(file), fs::create_directory(file); },
        State::WithoutHistory},
