@@ -37,7 +37,9 @@ void AppRootManager::Awake() {
   UtilFile::LiveOn(*node);
 }
 
-void AppRootManager::Start() { StartRoutine(AppMgrs::FileMgr().InitIE(InitAudio)); }
+void AppRootManager::Start() { PrepareMedia(); }
+
+void AppRootManager::PrepareMedia() { StartRoutine(AppMgrs::FileMgr().InitIE(InitAudio)); }
 
 void AppRootManager::OnDestroy() {
   if (instance == this) PlayerSetting::Forget();

@@ -20,6 +20,8 @@ class AppRootManager : public Component {
   Ref<AppSoundBankRegistry> appSoundBanks;
   Ref<MovieManager> movieManager;
 
+  /// Copies the media from which sounds are read, and starts the sound.
+  void PrepareMedia();
   void MemoryReset();
   void MemoryCleanCache() { memoryCleanCache = true; }
   void MemoryUnloadUnusedAssets() { memoryUnloadUnusedAssets = true; }

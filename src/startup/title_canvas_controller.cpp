@@ -119,12 +119,18 @@ Routine TitleCanvasController::InitIE() {
     dialogs->Show(notice);
     co_return;
   }
-  co_await Until([] { return AppMgrs::FileMgr().isCopy; });
+  co_await StartMusic();
   SetFadeEffectSkip(false);
   StartFadeInEffect();
-  SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::TITLE_001, true);
   co_await Until([this] { return startFlag; });
   PlayVoice();
+}
+
+/// What found no room before, or a closed folder, may be copied now.
+Routine TitleCanvasController::StartMusic() {
+  if (AppMgrs::FileMgr().isIncomplete) AppRootManager::Instance()->PrepareMedia();
+  co_await Until([] { return AppMgrs::FileMgr().isCopy; });
+  SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::TITLE_001, true);
 }
 
 Routine TitleCanvasController::UserInit() {
@@ -158,6 +164,7 @@ Routine TitleCanvasController::MakeSaveUsable() {
       Attempt("A new history", LocalDatabase::BeginHistoryAnew);
     } else {
       co_await Told([state] { state == State::Damaged ? TellDamage() : TellClosedHome(state == State::TooLong); });
+      co_await StartMusic();
     }
   }
   if (!App::Get().settings.HasLoss()) co_return;

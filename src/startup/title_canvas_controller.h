@@ -52,6 +52,7 @@ class TitleCanvasController : public BaseContentPage {
  private:
   Routine TellFullStorage();
   Routine InitIE();
+  Routine StartMusic();
   Routine UserInit();
   Routine MakeSaveUsable();
   Routine Told(Action tell);

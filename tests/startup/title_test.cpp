@@ -8,11 +8,14 @@
 
 #include "core/config/game_config.h"
 #include "core/settings/util_player_prefs.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "data/user_data_pack.h"
 #include "engine/store/package.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "game/movie_manager.h"
 #include "localserver/local_database.h"
@@ -273,6 +276,7 @@ TEST_F(ClosedHomeTest, IsToldUntilItIsOpen) {
     const auto* title = dynamic_cast<TitleCanvasController*>(Page("Title"));
     return title && title->tapStartButton->node->IsActive();
   });
+  EXPECT_TRUE(AppMgrs::Audio()->sourceBgm->IsPlaying()) << "its sounds came late, too";
   TakeLog();
 }
 

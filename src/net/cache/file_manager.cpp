@@ -1,5 +1,6 @@
 #include "net/cache/file_manager.h"
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -44,7 +45,8 @@ std::vector<Medium> Media() {
 }
 
 /// Answers the folder if it has changed. A game that is closed meanwhile doesn't wait for the rest.
-std::shared_ptr<MediaFolder> CopyPresetFile(const std::vector<Medium>& media, const fs::path& to) {
+std::shared_ptr<MediaFolder> CopyPresetFile(const std::vector<Medium>& media, const fs::path& to,
+                                            std::atomic<bool>& isIncomplete) {
   const auto folder = std::make_shared<MediaFolder>(to);
   std::set<std::string> names;
   for (const Medium& each : media) names.insert(each.wanted.file_name);
@@ -54,6 +56,7 @@ std::shared_ptr<MediaFolder> CopyPresetFile(const std::vector<Medium>& media, co
     Attempt(source.string(),
             [&, &source = source, &wanted = wanted] { hasChanged |= folder->Copy(source, wanted); });
   }
+  isIncomplete = !std::ranges::all_of(media, [&](const Medium& each) { return folder->Holds(each.wanted); });
   return hasChanged ? folder : nullptr;
 }
 
@@ -83,7 +86,7 @@ FileManager& FileManager::Instance() {
 }
 
 Routine FileManager::InitIE(Action startSound) {
-  isReady = isCopy = false;
+  isReady = isCopy = isIncomplete = false;
   if (!Cache::resource().sysResourceLoadComplete) {
     TellDamage();
     co_return;
@@ -94,7 +97,7 @@ Routine FileManager::InitIE(Action startSound) {
   if (UtilFile::Instance().HasTemporaryHome()) {
     LinkAll(media, folder);
   } else if (!media.empty()) {
-    const auto copyAll = [media, folder] { return CopyPresetFile(media, folder); };
+    const auto copyAll = [this, media, folder] { return CopyPresetFile(media, folder, isIncomplete); };
     const auto load = Load<MediaFolder>::Begin(folder, copyAll, worker);
     changed = co_await load;
   }

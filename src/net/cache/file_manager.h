@@ -21,11 +21,13 @@ class FileManager {
   bool isCopy = false;
   /// All is prepared.
   bool isReady = false;
+  /// Some are missing: there was no room for them, or the folder is closed. Preparing anew brings them.
+  std::atomic<bool> isIncomplete = false;
   /// Set by the merge of a newer version list, which then waits until no file is being written.
   std::atomic<bool> isCheckedDBFile = false;
   std::atomic<int> workCount = 0;
 
-  /// Run once, by the root manager. `startSound` runs when the media are there. A game whose files can't be found
+  /// Run by the root manager. `startSound` runs when the media are there. A game whose files can't be found
   /// says so and ends.
   Routine InitIE(Action startSound);
 

@@ -30,10 +30,10 @@ class MediaFolder {
   /// Waits until the copies are on the disk, then stores which versions they are. Without that they are copied
   /// again at the next start.
   void Remember() const;
-
- private:
+  /// Whether this version of a file is here.
   bool Holds(const SysVersionResourceLocalDataNew& wanted) const;
 
+ private:
   const std::filesystem::path folder;
   std::map<std::string, SysVersionResourceLocalDataNew> copies;
 };
