@@ -1,6 +1,5 @@
 #include "localserver/edition.h"
 
-#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -25,17 +24,30 @@ int64_t ReadNumber(SqliteDatabase& database, const std::string& sql) {
   return number;
 }
 
+/// The first column that one schema has and the other one lacks. Where the key is lost, all rows have the same one.
+std::string FindLacking(SqliteDatabase& database, const std::string& schema, const std::string& other) {
+  const auto columnsOf = [](const std::string& name) {
+    return "SELECT made.name || '.' || part.name || CASE part.pk WHEN 0 THEN '' ELSE ', the key' END FROM " + name +
+           ".sqlite_master AS made, pragma_table_info(made.name, '" + name + "') AS part WHERE made.type = 'table'";
+  };
+  std::string lacking;
+  database.ExecuteQuery(columnsOf(schema) + " EXCEPT " + columnsOf(other), {},
+                        [&](const SqlRow& row) { lacking = row.Text(0); });
+  return lacking;
+}
+
 }  // namespace
 
-int64_t EditionOf(SqliteDatabase& database) { return ReadNumber(database, "PRAGMA main.user_version"); }
+bool IsOfAnotherEdition(SqliteDatabase& save) {
+  return ReadNumber(save, "PRAGMA main.user_version") != ReadNumber(save, "PRAGMA shipped.user_version");
+}
 
-int64_t EditionOf(std::string_view file) {
-  constexpr size_t place = 60, size = 4;  // as SQLite's format says, the highest byte first
-  int64_t edition = 0;
-  for (size_t i = place; i < std::min(place + size, file.size()); ++i) {
-    edition = edition << 8 | static_cast<unsigned char>(file[i]);
-  }
-  return edition;
+void CheckNames(SqliteDatabase& save) {
+  const std::string lacking = FindLacking(save, "shipped", "main");
+  if (lacking.empty()) return;
+  // An older edition has fewer names, but no others: none is ever taken away.
+  const bool isOlder = IsOfAnotherEdition(save) && FindLacking(save, "main", "shipped").empty();
+  if (!isOlder) throw SqliteDamage("there is no " + lacking);
 }
 
 void AddWhatIsNew(SqliteDatabase& save) {
@@ -46,6 +58,7 @@ void AddWhatIsNew(SqliteDatabase& save) {
   }
   const int64_t edition = ReadNumber(save, "PRAGMA shipped.user_version");
   save.ExecuteNonQuery("PRAGMA main.user_version = " + std::to_string(edition));
+  CheckNames(save);  // SQLite adds nothing to a table whose name is spelt in two ways
 }
 
 }  // namespace Zeph

@@ -1,20 +1,19 @@
 #pragma once
 
-#include <cstdint>
-#include <string_view>
-
 namespace Zeph {
 
 class SqliteDatabase;
 
-/// Which schema a database has: the pack tool writes a number into each that ships, and another one after any
-/// change.
-int64_t EditionOf(SqliteDatabase& database);
-/// The same out of the bytes of one that isn't open.
-int64_t EditionOf(std::string_view file);
+/// Whether the schema attached as "shipped" is another one than a save's: the pack tool writes a number into each
+/// that ships, and another one after any change.
+bool IsOfAnotherEdition(SqliteDatabase& save);
 
-/// Gives a save what it lacks of the schema of a newer one, attached as "shipped": columns with their usual values,
-/// tables with what a new player has in them. All else stays. Inside a transaction.
+/// Throws SqliteDamage where a save has lost the name of a table or a column of "shipped": whatever lies there
+/// would count as nothing.
+void CheckNames(SqliteDatabase& save);
+
+/// Gives a save what it lacks of "shipped": columns with their usual values, tables with what a new player has in
+/// them. All else stays. Inside a transaction.
 void AddWhatIsNew(SqliteDatabase& save);
 
 }  // namespace Zeph

@@ -111,51 +111,36 @@ AnyRows ReadTable(SqliteDatabase& database, const std::string& table, const Reco
   return rows;
 }
 
-/// Reads what the game reads: a file that looks sound to SQLite may hold a value that no record can take.
-void CheckWhole(const fs::path& file, std::span<const Stored> tables) {
-  SqliteDatabase database({file});
-  Check(database);
-  std::set<std::string> there;
-  database.ExecuteQuery("SELECT name FROM sqlite_master", {},
-                        [&](const SqlRow& row) { there.insert(row.Text(0)); });
-  for (const auto& [table, type] : tables) {
-    if (!there.contains(table)) throw SqliteDamage(std::string("there is no table ") + table);
-    ReadTable(database, table, type());
-  }
-}
-
-std::string ShippedFor(const std::string& profile, const fs::path& file) {
-  return "databases/" + profile + "/" + file.filename().string();
-}
-
-/// A checked copy of what ships, next to where it belongs.
-fs::path CopyBeside(const Package& package, const std::string& profile, const fs::path& file) {
-  const std::string shipped = ShippedFor(profile, file);
-  const auto content = package.Read(shipped);
+std::string ReadShipped(const Package& package, const std::string& profile, const fs::path& file) {
+  const std::string shipped = "databases/" + profile + "/" + file.filename().string();
+  auto content = package.Read(shipped);
   if (!content) throw SqliteException("There is no " + shipped);
-  const fs::path beside = file.string() + copyEnding;
-  if (!WriteWhole(beside, *content)) throw SqliteException("There is no room for " + file.string());
-  // A damaged file must never take the place that progress has.
+  // A damaged file must never take the place that progress has, nor be told as damage of the player's own.
   try {
-    SqliteDatabase copy({beside});
+    SqliteDatabase copy({":memory:"});
+    copy.Attach("shipped", *content);
     Check(copy);
   } catch (const SqliteDamage& damage) {
-    throw SqliteException(shipped + ": " + damage.what());  // the player's own are another matter
+    throw SqliteException(shipped + ": " + damage.what());
+  }
+  return *std::move(content);
+}
+
+/// A copy of what ships, next to where it belongs.
+fs::path CopyBeside(const Package& package, const std::string& profile, const fs::path& file) {
+  const fs::path beside = file.string() + copyEnding;
+  if (!WriteWhole(beside, ReadShipped(package, profile, file))) {
+    throw SqliteException("There is no room for " + file.string());
   }
   return beside;
 }
 
-/// One transaction over a player's database, and over what ships for a profile as "shipped".
-void StoreBesideShipped(SqliteDatabase& save, const Package& package, const std::string& profile,
-                        const fs::path& file, const std::function<void()>& steps) {
-  const fs::path shipped = CopyBeside(package, profile, file);
-  save.ExecuteNonQuery("ATTACH ? AS shipped", {shipped.string()});
-  const auto leave = [&] {
-    save.ExecuteNonQuery("DETACH shipped");
-    fs::remove(shipped);
-  };
+/// Does steps while a player's database sees what ships, as "shipped".
+void BesideShipped(SqliteDatabase& save, const std::string& content, const std::function<void()>& steps) {
+  save.Attach("shipped", content);
+  const auto leave = [&] { save.ExecuteNonQuery("DETACH shipped"); };
   try {
-    save.Transaction(steps);
+    steps();
   } catch (...) {
     leave();
     throw;
@@ -164,22 +149,26 @@ void StoreBesideShipped(SqliteDatabase& save, const Package& package, const std:
 }
 
 /// A save of an older edition gets what this one has added. Until there is room for that, it can't be judged.
-void BringUpToDate(const fs::path& file) {
-  const Package& package = App::Get().package;
-  const auto shipped = package.Read(ShippedFor("new", file));
-  SqliteDatabase save({file});
-  if (!shipped || EditionOf(*shipped) == EditionOf(save)) return;
-  Check(save);
+void BringUpToDate(SqliteDatabase& save, const fs::path& file) {
   bool isEmpty = true;
   save.ExecuteQuery("SELECT 1 FROM sqlite_master", {}, [&](const SqlRow&) { isEmpty = false; });
   if (isEmpty) throw SqliteDamage(file.string() + " is empty");  // no edition has made such a one
-  StoreBesideShipped(save, package, "new", file, [&] { AddWhatIsNew(save); });
+  std::string shipped;
+  const auto read = [&] { shipped = ReadShipped(App::Get().package, "new", file); };
+  if (!Attempt("Comparing " + file.string(), read)) return;  // his own may be whole
+  BesideShipped(save, shipped, [&] {
+    CheckNames(save);
+    if (IsOfAnotherEdition(save)) save.Transaction([&] { AddWhatIsNew(save); });
+  });
 }
 
 void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
   if (!fs::is_regular_file(file)) throw SqliteDamage(file.string() + " is missing");
-  BringUpToDate(file);
-  CheckWhole(file, tables);
+  SqliteDatabase save({file});
+  Check(save);
+  BringUpToDate(save, file);
+  // What the game reads: a file that looks sound to SQLite may hold a value that no record can take.
+  for (const auto& [table, type] : tables) ReadTable(save, table, type());
 }
 
 /// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage.
@@ -219,19 +208,21 @@ bool MoveToFreePlace(const fs::path& from, const fs::path& to) {
 }
 
 void PutInPlace(const fs::path& copy, const fs::path& file) {
-  if (IsEmpty(file)) fs::remove(file);
+  const fs::path journal = file.string() + "-journal";
+  if (IsEmpty(file)) engine::PutAside({file, journal});  // a share may say so of a full one
   if (!MoveToFreePlace(copy, file)) {
     fs::remove(copy);
     return;
   }
   // What is left of a transaction of a database that has gone would be played into this one.
-  fs::remove(file.string() + "-journal");
+  engine::PutAside({journal});
 }
 
-/// Whether a player's databases have lost their main one.
+/// Whether a player's databases have lost their main one, or what is in it.
 bool IsLeftBehind(const fs::path& folder) {
+  const fs::path main = SqliteDatabase::FilesIn(folder).front();
   // A first start that was killed has the main one's copy ready: nobody had begun yet.
-  return !fs::exists(SqliteDatabase::FilesIn(folder).front().string() + copyEnding) && IsThere(HistoryIn(folder));
+  return !fs::exists(main.string() + copyEnding) && (fs::exists(main) || IsThere(HistoryIn(folder)));
 }
 
 bool IsWithinReach(const fs::path& folder) {
@@ -262,7 +253,7 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
   // Asked once: a share, or a tool that replaces files, may deny for a moment what is there.
   const bool isSomebodyThere = IsThere(FilesIn(folder).front());
-  if (!isSomebodyThere && IsLeftBehind(folder)) throw SqliteDamage("the main database is missing");
+  if (!isSomebodyThere && IsLeftBehind(folder)) throw SqliteDamage("the main database is missing or empty");
   // What a kill has left of its copy would say one day that nobody had begun.
   if (isSomebodyThere) fs::remove(FilesIn(folder).front().string() + copyEnding);
   std::vector<std::pair<fs::path, fs::path>> copies;
@@ -334,11 +325,12 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
 
 void LocalDatabase::BeginAnew(const Package& package, const std::string& profile) {
   const fs::path main = FilesIn(UtilFile::LocalPersistentCachePath()).front();
-  StoreBesideShipped(*this, package, profile, main, [&] {
+  const auto replace = [this] {
     for (const Stored& each : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + each.table);
     for (const Stored& each : PLAYER) ExecuteNonQuery(std::string("DROP TABLE main.") + each.table);
     AddWhatIsNew(*this);
-  });
+  };
+  BesideShipped(*this, ReadShipped(package, profile, main), [&] { Transaction(replace); });
 }
 
 void LocalDatabase::RefreshAll() { changed.insert(std::begin(LISTS), std::end(LISTS)); }

@@ -25,7 +25,7 @@ class LocalDatabase : public SqliteDatabase {
 
   /// Puts the databases that ship for a profile into a folder. One that is there already holds a player's progress,
   /// and stays. A missing history beside it stays missing until the player knows. Throws where only the main one is
-  /// missing: the player may still find it.
+  /// missing, or empty without a first start that was killed: the player may still find it.
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 

@@ -2,6 +2,8 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
+
 #include "data/records/sql.h"
 
 namespace Zeph {
@@ -120,6 +122,18 @@ void SqliteDatabase::ExecuteNonQuery(const std::string& sql, const SqlValues& va
 
 void SqliteDatabase::ExecuteScript(const std::string& text) {
   if (sqlite3_exec(connection.get(), text.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) {
+    Fail(connection.get());
+  }
+}
+
+void SqliteDatabase::Attach(const std::string& name, std::string_view content) {
+  ExecuteNonQuery("ATTACH ':memory:' AS " + name);
+  auto* const bytes = static_cast<unsigned char*>(sqlite3_malloc64(content.size()));
+  if (!bytes) throw SqliteException("There is no room for " + name);
+  std::ranges::copy(content, bytes);
+  const auto size = static_cast<sqlite3_int64>(content.size());
+  constexpr unsigned flags = SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_READONLY;
+  if (sqlite3_deserialize(connection.get(), name.c_str(), bytes, size, size, flags) != SQLITE_OK) {
     Fail(connection.get());
   }
 }

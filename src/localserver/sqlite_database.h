@@ -6,6 +6,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -52,6 +53,9 @@ class SqliteDatabase {
   void ExecuteNonQuery(const std::string& sql, const SqlValues& values = {});
   /// Many statements, as a file holds them.
   void ExecuteScript(const std::string& text);
+
+  /// Puts a database that lies in memory beside the others, to be read.
+  void Attach(const std::string& name, std::string_view content);
 
   /// When a step throws, none of them has happened.
   void Transaction(const std::function<void()>& steps);

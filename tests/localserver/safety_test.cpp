@@ -11,6 +11,7 @@
 #include <fstream>
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "data/user_data_pack.h"
 #include "engine/store/package.h"
@@ -29,6 +30,15 @@ namespace {
 class SafetyTest : public LocalServerFixture {
  protected:
   static fs::path Folder() { return UtilFile::LocalPersistentCachePath(); }
+  /// Somebody has mended what was put aside, and has all of it back.
+  static void TakeBack() {
+    for (const auto& entry : fs::directory_iterator(Folder())) {
+      if (!entry.is_directory() || !entry.path().filename().string().starts_with("aside-")) continue;
+      for (const auto& kept : fs::directory_iterator(entry)) {
+        fs::rename(kept, Folder() / kept.path().filename());
+      }
+    }
+  }
 };
 
 TEST_F(SafetyTest, AStoryThatCannotBeStoredChangesNothing) {
@@ -238,23 +248,26 @@ TEST_F(SafetyTest, AWriteThatFailsIsNoDamage) {
 
 // ---------------------------------------------------------------- a disk that is wrong
 
-/// While it lives, this thread's looks at files are counted, and some are answered with "no such file".
+/// While it lives, this thread's looks at files are counted, and some get a wrong answer.
 class Denial {
  public:
-  Denial(std::vector<fs::path> files, int after, int count)
-      : denied(std::move(files)), first(after), end(after + count) {
+  enum class Answer { NoSuchFile, Empty };
+
+  Denial(Answer wrong, std::vector<fs::path> files, int after, int count)
+      : answer(wrong), denied(std::move(files)), first(after), end(after + count) {
     current = this;
   }
   ~Denial() { current = nullptr; }
   bool HasHappened() const { return looks > first; }
 
-  static bool Concerns(const char* file) {
-    if (!current || std::ranges::find(current->denied, fs::path(file)) == current->denied.end()) return false;
+  static std::optional<Answer> Of(const char* file) {
+    if (!current || std::ranges::find(current->denied, fs::path(file)) == current->denied.end()) return {};
     const int look = current->looks++;
-    return look >= current->first && look < current->end;
+    return look >= current->first && look < current->end ? std::optional(current->answer) : std::nullopt;
   }
 
  private:
+  const Answer answer;
   const std::vector<fs::path> denied;
   const int first, end;
   int looks = 0;
@@ -293,9 +306,14 @@ extern "C" int link(const char* file, const char* place) noexcept {
 
 /// All of the game's looks come by here.
 extern "C" int stat(const char* file, struct stat* found) noexcept {
-  if (!Denial::Concerns(file)) return fstatat(AT_FDCWD, file, found, 0);
-  errno = ENOENT;
-  return -1;
+  const auto wrong = Denial::Of(file);
+  if (wrong == Denial::Answer::NoSuchFile) {
+    errno = ENOENT;
+    return -1;
+  }
+  const int result = fstatat(AT_FDCWD, file, found, 0);
+  if (wrong && result == 0) found->st_size = 0;
+  return result;
 }
 
 namespace {
@@ -392,12 +410,13 @@ TEST_F(SafetyTest, AFirstStartThatWasKilledOnAShareGoesOn) {
   }
 }
 
-/// For a moment a share, or a tool that replaces files, may deny what is there.
+/// For a moment a share, or a tool that replaces files, may deny what is there, or say that it's empty.
 TEST_F(SafetyTest, AWrongNoSuchFileCostsNobodyHisSave) {
   Ask("user/init");
   const std::string before = SeeAll();
-  const auto isDeniedAtStart = [](const std::vector<fs::path>& files, int after, int count) {
-    const Denial denial(files, after, count);
+  Denial::Answer answer{};
+  const auto isDeniedAtStart = [&answer](const std::vector<fs::path>& files, int after, int count) {
+    const Denial denial(answer, files, after, count);
     try {
       LocalDatabase::Examine();
       LocalDatabase::Place(App::Get().package, "new", Folder());
@@ -406,13 +425,24 @@ TEST_F(SafetyTest, AWrongNoSuchFileCostsNobodyHisSave) {
     }
     return denial.HasHappened();
   };
-  int look = 0;
-  while (isDeniedAtStart({Folder() / "zeph_user.db"}, look, 1)) {
-    EXPECT_EQ(SeeAll(), before) << "look " << look;
-    ++look;
+  for (const Denial::Answer each : {Denial::Answer::NoSuchFile, Denial::Answer::Empty}) {
+    answer = each;
+    SCOPED_TRACE(each == Denial::Answer::Empty);
+    int look = 0;
+    while (isDeniedAtStart({Folder() / "zeph_user.db"}, look, 1)) {
+      EXPECT_EQ(SeeAll(), before) << "look " << look;
+      ++look;
+    }
+    EXPECT_GT(look, 1);
+    EXPECT_TRUE(isDeniedAtStart(LocalDatabase::FilesIn(Folder()), 0, 1000));
+    EXPECT_EQ(SeeAll(), before);
   }
-  EXPECT_GT(look, 1);
+
+  // A copy that a kill has left says that nobody had begun. Then a new player comes, and the save is put aside.
+  WriteWhole(Folder() / "zeph_user.db.copy", "");
   EXPECT_TRUE(isDeniedAtStart(LocalDatabase::FilesIn(Folder()), 0, 1000));
+  EXPECT_EQ(See("SELECT * FROM user_status"), "");
+  TakeBack();
   EXPECT_EQ(SeeAll(), before);
   TakeLog();
 }
@@ -428,13 +458,7 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
   EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
   EXPECT_EQ(See("SELECT * FROM user_status"), "");
 
-  // Somebody mends it, and has all of it back.
-  for (const auto& entry : fs::directory_iterator(Folder())) {
-    if (!entry.is_directory() || !entry.path().filename().string().starts_with("aside-")) continue;
-    for (const auto& kept : fs::directory_iterator(entry)) {
-      fs::rename(kept, Folder() / kept.path().filename());
-    }
-  }
+  TakeBack();
   EXPECT_EQ(SeeAll(), before);
 
   // Where SQLite's format says how tables are described.
@@ -489,6 +513,36 @@ TEST_F(SafetyTest, ANewPlayerOnAFullDiskHearsOfNoDamage) {
   EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::OutOfReach);
   EXPECT_FALSE(fs::exists(Folder() / "zeph_user.db"));
   fs::remove(inTheWay);
+  TakeLog();
+}
+
+/// What lies under a name that has lost a bit would count as nothing.
+TEST_F(SafetyTest, ALostNameIsDamageInASaveOfAnyEdition) {
+  using State = LocalDatabase::State;
+  const struct {
+    std::string file, table, from, to;
+    State state, older;
+  } cases[] = {
+      {"main", "user_quest_main", "likeability", "likeabilidy", State::Damaged, State::Damaged},
+      {"main", "user_quest_main", "likeability", "likeabiLity", State::Damaged, State::Damaged},
+      {"main", "user_member", "PRIMARY KEY", "PRIOARY KEY", State::Damaged, State::Damaged},
+      {"main", "user_quest_main", "TABLE user", "TABLE uSer", State::Usable, State::Damaged},  // it takes no column
+      {"zeph_history", "history_novel", "stage_id", "stage_ie", State::WithoutHistory, State::WithoutHistory}};
+  Ask("user/init");
+  const Moment whole(Folder());
+  for (const bool isOlder : {false, true}) {
+    for (const auto& [file, table, from, to, state, older] : cases) {
+      SCOPED_TRACE(to);
+      whole.ComeBack();
+      if (isOlder) {
+        Do("PRAGMA main.user_version = 7; ALTER TABLE user_quest_main DROP COLUMN clear_bad_flg;"
+           "PRAGMA zeph_history.user_version = 7; DROP TABLE history_quest_member");
+      }
+      Do("PRAGMA writable_schema = ON; UPDATE " + file + ".sqlite_master SET sql = replace(sql, '" + from + "', '" +
+         to + "') WHERE name = '" + table + "'");
+      EXPECT_EQ(LocalDatabase::Examine(), isOlder ? older : state);
+    }
+  }
   TakeLog();
 }
 
