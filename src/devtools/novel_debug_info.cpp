@@ -160,7 +160,9 @@ void NovelDebugInfo::OnLookPlay() {
   if (!lookObj) {
     lookObj = Ref(App::Get().templates.Instantiate("devtools/LookPlay", node))->GetFirstBelow<ParticleSystem>();
   } else {
-    lookObj->IsPlaying() ? lookObj->Stop() : lookObj->Play();
+    // After a stop its last sparks still fly for a while.
+    isLookOn = !isLookOn;
+    isLookOn ? lookObj->Restart() : lookObj->Stop();
   }
 }
 

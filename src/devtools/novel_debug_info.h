@@ -54,6 +54,7 @@ class NovelDebugInfo : public Component {
   void Leave(const char* nextPage);
 
   Ref<ParticleSystem> lookObj;
+  bool isLookOn = true;
   double timeScale = 1;
 };
 

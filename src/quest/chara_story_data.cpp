@@ -29,7 +29,9 @@ HaveChara ReadRoute(int memberId, NovelType route, const Stories& stories) {
   const Row<User_Album> page = Member::GetUserAlbum(memberId, route);
   const auto own = stories.find({memberId, route});
   const auto card = User().user_member.Find([&](const User_Member& one) {
-    return one.member_id == memberId && NovelRoute::GetNovelTypeFromStatus(one.novel_status) == int(route);
+    // His first card reads the first route, whatever it says.
+    return one.member_id == memberId &&
+           (route == NovelType::Normal || NovelRoute::GetNovelTypeFromStatus(one.novel_status) == int(route));
   });
   return {.user_member_id = card ? card->user_member_id : 0,
           .lv = card ? Member::GetLevel(*card, true) : 0,

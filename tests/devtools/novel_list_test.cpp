@@ -9,6 +9,7 @@
 #include "devtools/novel_list_data.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/particles.h"
 #include "game/app_connect.h"
 #include "game/app_mgrs.h"
 #include "localserver/local_database.h"
@@ -221,7 +222,8 @@ TEST_F(StoryLaunch, ALightFollowsThePointerUntilSpaceHoldsIt) {
   OpenList("isNovelList");
   TapStory("M.標編 1章 1話");
   Await([this] { return Story() && Story()->app->GetReading(); });
-  Story()->node->GetFirstBelow<NovelDebugInfo>(true)->OnLookPlay();
+  auto& overlay = *Story()->node->GetFirstBelow<NovelDebugInfo>(true);
+  overlay.OnLookPlay();
   const Ref<Node> light = *Story()->node->GetFirstBelow<LookPlay>()->node;
   const auto comesTo = [&](Vec2 place) {
     app.input.PointerMove(0, place);
@@ -234,6 +236,14 @@ TEST_F(StoryLaunch, ALightFollowsThePointerUntilSpaceHoldsIt) {
   EXPECT_FALSE(comesTo({-100, 0}));
   app.input.SpaceKey();
   EXPECT_TRUE(comesTo({-100, 0}));
+
+  const auto presses = [&](int count) {
+    for (int i = 0; i < count; ++i) overlay.OnLookPlay();
+    Run(2);
+    return light->GetFirstBelow<ParticleSystem>()->IsPlaying();
+  };
+  EXPECT_TRUE(presses(2)) << "out and on, while the last sparks still fly";
+  EXPECT_FALSE(presses(1));
 }
 
 TEST_F(StoryLaunch, PaceAndSoundAreAsBeforeWhenTheStoryIsLeft) {

@@ -36,7 +36,9 @@ void PenLight::SetTextAndFar(const std::string& word, FAR_TYPE type) {
   SetTextAndFar(word, light);
   farObj->SetColor(farColors.at(static_cast<size_t>(type)));
   wornEdge = type == FAR_TYPE::YELLOW ? 0 : edgeWidth;
-  text->SetOutline(wornEdge, type == FAR_TYPE::BLUE ? wordColorAtLeaderSkill : wordColorAtFriendSkill);
+  const Color edge = type == FAR_TYPE::BLUE ? wordColorAtLeaderSkill : wordColorAtFriendSkill;
+  usualAlpha = edge.a;
+  text->SetOutline(wornEdge, edge);
 }
 
 void PenLight::SetTextAndFar(const std::string& word, const SpriteRef& far) {
@@ -58,7 +60,7 @@ void PenLight::SetWordOutlineColor(Color color) {
 }
 
 void PenLight::SetWordOutlineColor(float alphaRatio) {
-  text->SetOutline(wornEdge, text->OutlineColor().WithAlpha(alphaRatio));
+  text->SetOutline(wornEdge, text->OutlineColor().WithAlpha(usualAlpha * alphaRatio));
 }
 
 void PenLight::FadeOutTextOutline() {

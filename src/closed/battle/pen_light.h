@@ -44,7 +44,8 @@ class PenLight : public Component {
   void SetParticleGradation(Color color);
   void SetTextAndFar(const std::string& word, FAR_TYPE type);
   void SetTextAndFar(const std::string& word, const SpriteRef& far);
-  /// Sets the colour of the letters' edges and keeps their strength, or the other way round.
+  /// Sets the colour of the letters' edges and keeps their strength, or the other way round: as a share of the
+  /// usual one.
   void SetWordOutlineColor(Color color);
   void SetWordOutlineColor(float alphaRatio);
   /// The letters' edges flash up and vanish.
@@ -58,6 +59,7 @@ class PenLight : public Component {
  private:
   SpriteRef light;
   float wornEdge = 0;
+  float usualAlpha = 1;  // of the edges, as their colours have it
 };
 
 }  // namespace Zeph

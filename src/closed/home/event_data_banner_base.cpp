@@ -9,13 +9,16 @@ bool EventDataBannerBase::IsRangeDateTime(DateTime moment, DateTime from, DateTi
   return from <= moment && moment <= to;
 }
 
+bool EventDataBannerBase::IsOpen() const {
+  return fromTime && endTime && IsRangeDateTime(UtilityDateTime::GetServerDate(), *fromTime, *endTime);
+}
+
 EventDataBannerBase::Banner EventDataBannerBase::IsBanner() const {
   if (!fromTime || !endTime) {
     UtilPlayerPrefs::DeleteKey("SaveIsFirst_" + std::to_string(id));
     return Banner::NONE;
   }
-  const bool isOpen = IsRangeDateTime(UtilityDateTime::GetServerDate(), *fromTime, *endTime);
-  return isOpen ? Banner::OPEN : Banner::CLOSED;
+  return IsOpen() ? Banner::OPEN : Banner::CLOSED;
 }
 
 std::string EventDataBannerBase::GetDiffTime(bool useFormat) const {

@@ -26,7 +26,7 @@ struct EventDataBannerBase {
   enum class Banner { NONE = 0, OPEN = 1, CLOSED = 2 };
   /// None without a period; what was noted about its first time is then forgotten.
   Banner IsBanner() const;
-  bool IsOpen() const { return IsBanner() == Banner::OPEN; }
+  bool IsOpen() const;
 
   /// "終了まで残り2日"; without the format "2日".
   std::string GetDiffTime(bool useFormat = true) const;

@@ -44,7 +44,8 @@ MapData CreateMapData(const m_Quest_Main& quest, const User_Quest_Main& progress
   const bool isPlay = quest.quest_id == progress.active_quest_id;
   const Rows<m_Quest_Stage> stages = StagesOf(quest);
   const auto stage = StageOf(stages, isPlay ? progress.active_step : 1, partner);
-  const auto second = DataAccess::GetNextMainStage(stages);
+  const bool isUnderWay = stages.Find(&m_Quest_Stage::step, progress.active_step) != nullptr;
+  const auto second = isUnderWay ? DataAccess::GetNextMainStage(stages) : nullptr;
   const auto map = Master().m_quest_map.Find(&m_Quest_Map::map_id, quest.map_id);
   const bool isEpisode = stage && stage->stage_category == GameConfig::Quest::Novel;
   return {.questID = quest.quest_id,

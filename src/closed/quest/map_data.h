@@ -21,7 +21,7 @@ struct MapData {
   int mapID = 0;
   std::string mapName{};
   int stageID = 0;        // what is played there; 0 when nothing is
-  int secondStageID = 0;  // what may follow in the same quest, or 0
+  int secondStageID = 0;  // what may follow in the same quest; 0 also when it lacks the step of his story
   MainMemberId memberID{};
   StageCategory category{};
   StageCategory nextSceneType{};  // of the stage: NOVEL for an episode, BATTLE for a fight or an ending

@@ -137,7 +137,7 @@ void QuestFreeRenewalCanvasController::ShowStory() {
   ShowPartner(DataAccess::GetMainChara(partner), Master().m_quest_map.Find(&m_Quest_Map::map_id, map));
 }
 
-/// Who goes on with the story comes back to its top, which tells what is next.
+/// A first reading ends at home, as any main story does. It leads to the top only when it can't go on.
 void QuestFreeRenewalCanvasController::OnClickEpisode(const MapData& episode) {
   using namespace Novel;
   if (!episode.isPlay) {
@@ -204,10 +204,10 @@ void QuestFreeRenewalCanvasController::SetLayerMode(bool isCharaSelect) {
 }
 
 void QuestFreeRenewalCanvasController::charaButtonLoad() {
-  for (const auto& partner : memberList) {
-    SpriteRef& button = charaButtonSpriteList[MainMemberId{partner->main_member_id}];
+  for (const CharaSelectData& partner : DataAccess::GetMainCharaSelectData()) {
+    SpriteRef& button = charaButtonSpriteList[partner.main_member_id];
     if (button) continue;
-    const std::string own = "image/quest/main_member/" + std::to_string(partner->main_member_id);
+    const std::string own = "image/quest/main_member/" + std::to_string(static_cast<int>(partner.main_member_id));
     UtilFile::Instance().LoadCacheSpriteAndroidStart(*this, own + "/quest_char_button.png",
                                                      [&button](SpriteRef read) { button = std::move(read); });
   }

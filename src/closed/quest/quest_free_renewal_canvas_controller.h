@@ -61,7 +61,7 @@ class QuestFreeRenewalCanvasController : public BaseContentPage {
   void ShowUpdateDataModal();
   /// Shows whose quests there are, or the quests.
   void SetLayerMode(bool isCharaSelect);
-  /// Reads a picture of each partner, to choose him by.
+  /// Reads a picture of each partner who has a main story, to choose him by.
   void charaButtonLoad();
   std::map<MainMemberId, SpriteRef> charaButtonSpriteList;
 

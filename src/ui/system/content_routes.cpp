@@ -227,10 +227,15 @@ void ContentRoutes::RemoveSubPage(const std::string& pageName) {
   if (sub && sub.mapped()->scene) UnloadSubScene(*sub.mapped()->scene);
 }
 
-/// The page beside which it stood is the present one again.
+/// The newest of the pages that are left is the present one then.
 void ContentRoutes::UnloadSubScene(engine::Scene& scene) {
   App::Get().scenes.Unload(scene);
-  if (BaseContentPage* page = CurrentPage()) DialogManager::Instance()->SetCurrentContentPage(page);
+  auto left = ScenesOf(ChainData());
+  std::ranges::rotate(left, left.end() - 1);  // the one beside which they stand comes first
+  for (const auto& one : left) {
+    auto* page = one ? one->Root().GetFirstBelow<BaseContentPage>(true) : nullptr;
+    if (page) DialogManager::Instance()->SetCurrentContentPage(page);
+  }
 }
 
 // ---------------------------------------------------------------- fades

@@ -36,7 +36,7 @@ void Header::Awake() {
 }
 
 void Header::ShowChapter(int chapter) {
-  next->SetActive(chapter != HeaderInfoChanger::UNKNOWN);
+  next->SetActive(true);
   chapterTopText->node->SetActive(chapter != introduction);
   chapterNumText->SetText(chapter == lastChapter    ? "最終"
                           : chapter == introduction ? "導入"

@@ -26,12 +26,13 @@ void HeaderInfoChanger::Wire(Wires& w) {
 void HeaderInfoChanger::UpdateInfo() {
   const GameManager& game = *GameManager::Instance();
   const auto way = GetActiveUserQuest(*game.user);
+  auto quest = GetNextQuest(*game.user, *game.master);
+  if (way && !quest) quest = game.master->m_quest_main.Find(&m_Quest_Main::main_member_id, way->main_member_id);
   const auto member =
-      way ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, way->main_member_id) : nullptr;
+      quest ? game.master->m_main_member.Find(&m_Main_Member::main_member_id, quest->main_member_id) : nullptr;
   if (!member) return;
-  const auto quest = GetNextQuest(*game.user, *game.master);
-  updateChapter.Emit(quest ? quest->chapter_id : UNKNOWN);
-  if (quest) updateStory.Emit(quest->episode_id);
+  updateChapter.Emit(quest->chapter_id);
+  updateStory.Emit(quest->episode_id);
   updateName.Emit(member->name);
   updateImage.Emit(IconOf(member->main_member_id));
 }

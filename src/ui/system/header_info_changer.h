@@ -13,9 +13,6 @@ namespace Zeph {
 /// Tells the header where the player's main story stands: chapter, episode, and whose story it is.
 class HeaderInfoChanger : public Component {
  public:
-  /// The chapter of an episode that this package lacks.
-  static constexpr int UNKNOWN = -1;
-
   /// The icons of all partners who have a main story.
   std::vector<SpriteRef> spriteArray;
 
@@ -25,7 +22,8 @@ class HeaderInfoChanger : public Component {
   /// Empty when there is no icon.
   Stream<SpriteRef> OnUpdateMemberImage() const { return updateImage; }
 
-  /// Publishes chapter, episode and icon of the active main story; nothing while there is none.
+  /// Publishes chapter, episode, partner and icon of the active main story; nothing while there is none. One whose
+  /// next episode this package lacks counts from its beginning.
   void UpdateInfo();
 
   void Wire(Wires& w) override;

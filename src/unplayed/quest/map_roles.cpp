@@ -5,14 +5,15 @@
 
 namespace Zeph::Quest::Map {
 
-void IMapRole::OnClick(const MapData& stage) const {
-  if (stage.isClear && !stage.IsNovel()) observableSceneMove.Emit(stage.questID);
-}
-
 void FreeQuest::SetUp() const { observableInit.Emit(DataAccess::GetQuestMapList(mainMemberID, mapID, true)); }
 
+void FreeQuest::OnClick(const MapData& stage) const {
+  if (!stage.IsNovel()) observableSceneMove.Emit(stage.questID);
+}
+
 void MainQuest::OnClick(const MapData& stage) const {
-  if (!stage.isPlay || !stage.IsNovel()) return IMapRole::OnClick(stage);
+  if (stage.isClear && !stage.IsNovel()) observableSceneMove.Emit(stage.questID);
+  if (!stage.isPlay || !stage.IsNovel()) return;
   const auto handOn = [move = observableSceneMove, second = stage.secondStageID,
                        isLast = stage.isLast](const Novel::NovelShareData& story) {
     story->puzzle_stage_id = second;

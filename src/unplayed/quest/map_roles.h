@@ -24,17 +24,17 @@ class IMapRole {
   engine::Signal<const SceneMove&> observableSceneMove;
 
   virtual void SetUp() const {}
-  /// A fight that was won can be fought again.
-  virtual void OnClick(const MapData& stage) const;
+  virtual void OnClick(const MapData& stage) const = 0;
 };
 
-/// Free quests: those of a map where the player has been already.
+/// Free quests: those of a map where the player has been already. Any fight can be fought.
 class FreeQuest : public IMapRole {
  public:
   void SetUp() const override;
+  void OnClick(const MapData& stage) const override;
 };
 
-/// The main story, which goes on with its next episode.
+/// The main story, which goes on with its next episode. A fight that was won can be fought again.
 class MainQuest : public IMapRole {
  public:
   void OnClick(const MapData& stage) const override;

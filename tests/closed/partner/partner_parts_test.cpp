@@ -355,6 +355,10 @@ TEST_F(PartnerParts, ASkillsWordHasEdgesByItsLight) {
   EXPECT_GT(word.text->OutlineColor().a, 0.3f);
   Run(0.2);
   EXPECT_EQ(word.text->OutlineColor().a, 0);
+  word.wordColorAtLeaderSkill.a = 0.5f;
+  word.SetActive(White, std::string("長"), Far::BLUE);
+  word.SetWordOutlineColor(0.5f);
+  EXPECT_EQ(word.text->OutlineColor().a, 0.25f) << "a share of the usual strength";
 }
 
 TEST_F(GameAtPage, TheNextStoryIsOfferedAsLongAsThereIsOne) {

@@ -40,8 +40,9 @@ TEST_F(Periods, ABannerKnowsWhetherItIsOpenAndHowLong) {
     event.id = 7;
     if (from) event.fromTime = now + *from;
     if (end) event.endTime = now + *end;
-    EXPECT_EQ(event.IsBanner(), banner) << left;
     EXPECT_EQ(event.IsOpen(), banner == Banner::OPEN) << left;
+    EXPECT_TRUE(UtilPlayerPrefs::IsEnable("SaveIsFirst_7")) << "who only asks whether it is open forgets nothing";
+    EXPECT_EQ(event.IsBanner(), banner) << left;
     EXPECT_EQ(event.GetDiffTime(), left);
     EXPECT_EQ(event.GetDiffTime(false), leftAlone);
     EXPECT_EQ(UtilPlayerPrefs::IsEnable("SaveIsFirst_7"), banner != Banner::NONE) << left;

@@ -131,9 +131,9 @@ TEST_F(QuestPages, AMapNamesWhatIsPlayedInEachQuest) {
     return told;
   };
   EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 6)),
-            "海101>0 story\n海202>202 story, fought\n海301>0 story\n海402>402 fight, fought, last\n");
+            "海101>0 story\n海202>202 story, fought\n海301>0 story\n海402>0 fight, fought, last\n");
   EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 6, true)), "海101>0 story, free\n海301>0 story, free, last\n");
-  EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 7)), "501>503 story, fought, last\n");
+  EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 7)), "501>0 story, fought, last\n");
   master.m_quest_stage = {{.stage_id = 501, .quest_id = 50, .stage_category = 14}};
   EXPECT_EQ(tell(DataAccess::GetQuestMapList(who, 7)), "501>0 fight, fought, last\n") << "nothing of a main story";
 }
@@ -254,7 +254,7 @@ TEST_F(QuestPages, AnotherMapOfTheStoryIsListedForWhoAsks) {
   EXPECT_EQ(Rows(), (std::vector<std::string>{"導入章　第1話", "第1章　第2話", "第2章　第1話"}));
 }
 
-TEST_F(QuestPages, AFirstReadingEndsAtTheTopAndAnotherOneInTheList) {
+TEST_F(QuestPages, AStoryThatCantGoOnLeadsToTheTopAndAReplayToTheList) {
   StandAt(30, {{10, 1}, {20, 1}});
   std::vector<m_Quest_Stage> stages = master.m_quest_stage.Copy();
   for (m_Quest_Stage& stage : stages) stage.novel_id = 990000100;  // any story that there is
@@ -277,6 +277,7 @@ TEST_F(QuestPages, PartnersAreShownInPlaceOfTheirQuests) {
   page.charaButtonLoad();
   Run(1);
   EXPECT_TRUE(page.charaButtonSpriteList[who]);
+  EXPECT_TRUE(page.charaButtonSpriteList[MainMemberId{2}]) << "also of who has no map";
   for (const bool isCharaSelect : {true, false}) {
     page.SetLayerMode(isCharaSelect);
     EXPECT_EQ(Part("charaPlate").IsActive(), isCharaSelect);
@@ -334,6 +335,15 @@ TEST_F(QuestPages, AnotherPartnerIsOneQuestionAwayAndNothingIsLost) {
   Agree();
   Run(2);
   EXPECT_EQ(Loaded(), "QuestCharaSelect");
+}
+
+TEST_F(QuestPages, TheTopNamesTheNextEpisode) {
+  for (const auto& [quest, name] : {std::pair(10, "導入章1話から"), {30, "2章1話から"}, {50, "最終章1話から"}}) {
+    StandAt(quest, {});
+    Come<Top::QuestTopCanvasController>();
+    EXPECT_EQ(Part("nextStory").Get<Label>()->Text(), name);
+    Come("A");
+  }
 }
 
 TEST_F(QuestPages, WithoutAStoryTheTopLeadsToThePartners) {

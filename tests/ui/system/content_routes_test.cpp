@@ -107,6 +107,17 @@ TEST_F(RoutesTest, SequencesEndOnOnePageWithTheRightWayBack) {
   }
 }
 
+TEST_F(RoutesTest, OfTwoPagesBesideOneTheOtherStaysPresent) {
+  for (const auto& [leaving, present] : {std::pair("-E", "F"), {"-F", "E"}}) {
+    Open("A");
+    for (const char* step : {"+E", "+F", leaving}) {
+      Do(step);
+      Run(1);
+    }
+    EXPECT_EQ(DialogManager::Instance()->CurrentContentPage()->pageName, present);
+  }
+}
+
 TEST_F(RoutesTest, WithNothingBehindItAPageLeadsHome) {
   Open("A");
   for (int step = 0; step < 2; ++step) {

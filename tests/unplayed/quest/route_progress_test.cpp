@@ -93,6 +93,8 @@ TEST_F(RouteProgress, AChartLeadsToItsFightsAndOnWithTheStory) {
   master.m_quest_main = quests;
   Map::MainQuest earlier;
   EXPECT_EQ(use(earlier), "20 302 ") << "more is to come on this map";
+  Map::FreeQuest fights;
+  EXPECT_EQ(use(fights), "20 40 ") << "a free one may be new to him";
 }
 
 TEST_F(RouteProgress, ASpecialQuestNeedsItsPageAndAServersList) {
