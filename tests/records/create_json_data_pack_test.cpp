@@ -60,6 +60,22 @@ TEST(Drafts, AreRecords) {
   EXPECT_EQ(ColumnsOf<drafted::Zeph::m_Event_Item>(), "item_id event_id ");
 }
 
+TEST(Drafts, OfEachKindHaveTheirOwnNamesAndSet) {
+  using Create = decltype(&CreateJsonDataPack::CreateMasterDataPack);
+  const std::pair<Create, std::vector<std::string>> kinds[] = {
+      {CreateJsonDataPack::CreateMasterDataPack, {"MasterDataPackMain.h", "user_Album_Count.h"}},
+      {CreateJsonDataPack::CreateUserDataPack, {"UserDataPackMain.h", "User_Album_Count.h"}},
+      {CreateJsonDataPack::CreateResourcesDataPack, {"User_Album_Count.h"}}};
+  for (const auto& [create, expected] : kinds) {
+    const TemporaryFolder folder;
+    std::ostringstream told;
+    create(R"({"user_album_count": []})", folder.path, told);
+    std::vector<std::string> names;
+    for (const auto& [name, text] : Files(folder.path)) names.push_back(name);
+    EXPECT_EQ(names, expected);
+  }
+}
+
 TEST(Drafts, SayWhatNoRecordCanHoldAndWriteNothing) {
   const std::pair<const char*, const char*> refused[] = {
       {R"({"../m_lamp": []})", R"("../m_lamp" is no name)"},

@@ -1,5 +1,6 @@
 #include "closed/quest/campaign.h"
 
+#include "closed/quest/quest_top_canvas_controller.h"
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
@@ -73,6 +74,21 @@ TEST_F(CampaignTest, AnOfferMeansOneCategoryOrAll) {
         << &one - cases.data();
     EXPECT_EQ(campaign.HasCampaign(7), one.weekly > 0 || one.drops > 100);
     EXPECT_EQ(campaign.HasQuestCampaign(), one.main + one.free + one.weekly > 0);
+  }
+}
+
+TEST_F(CampaignTest, EachQuestsButtonTellsOfItsOwnOffer) {
+  const std::pair<const char*, const char*> badges[] = {{"1", "mainQuestCampaignBadge"},
+                                                        {"2", "freeQuestCampaignBadge"},
+                                                        {"7", "youbiCampaignBadge"},
+                                                        {"8", "ikuseiCampaignBadge"}};
+  for (const auto& [category, own] : badges) {
+    master.m_campaign_quest = {{.campaign_detail_id = 5, .quest_categories = category, .hp_ratio = 30}};
+    Come<Quest::Top::QuestTopCanvasController>();
+    std::string shown;
+    for (const auto& [_, badge] : badges) shown += Part(badge).IsActive() ? badge : "";
+    EXPECT_EQ(shown, own);
+    Come("A");
   }
 }
 

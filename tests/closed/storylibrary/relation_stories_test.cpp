@@ -1,3 +1,4 @@
+#include "closed/quest/quest_new_story_tabs_canvas_controller.h"
 #include "closed/storylibrary/relation_confirm_dialog_chain.h"
 #include "closed/storylibrary/relation_data.h"
 #include "closed/storylibrary/relation_story_table.h"
@@ -9,6 +10,7 @@
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/widgets/badge.h"
 #include "unplayed/quest/relation_lists.h"
 
 using namespace Zeph;
@@ -118,6 +120,15 @@ TEST_F(RelationStories, AnEpisodeIsOpenBehindThePlayerOrWhenItWasSetFree) {
     EXPECT_EQ(Quests(DataAccess::GetRelationNew()), one.next) << one.states;
   }
   EXPECT_TRUE(DataAccess::GetRelationEpisode(9).empty());
+}
+
+TEST_F(RelationStories, TheTabsOfNextStoriesCountTheirOwn) {
+  user.user_quest_relation = {{1, 102, 2, 0}, {2, 201, 1, 0}};
+  user.user_member = {};
+  Come<New::CanvasController>();
+  const auto& badges = dynamic_cast<New::CanvasController&>(*Page(Loaded())).badges;
+  EXPECT_FALSE(badges.front()->node->IsActive());
+  EXPECT_EQ(badges.back()->txtNum->Text(), "2");
 }
 
 TEST_F(RelationStories, WhoAsksForAnEpisodeHearsHowItEnded) {

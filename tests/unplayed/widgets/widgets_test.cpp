@@ -17,13 +17,16 @@
 #include "unplayed/scenario/persona_detail_canvas_controller.h"
 #include "unplayed/widgets/animator_finish_event_trigger.h"
 #include "unplayed/widgets/badge_tab.h"
+#include "unplayed/widgets/balloon_component.h"
 #include "unplayed/widgets/button_extension.h"
 #include "unplayed/widgets/common_library.h"
 #include "unplayed/widgets/display_text.h"
 #include "unplayed/widgets/dynamic_movie_switch.h"
 #include "unplayed/widgets/empty_click_target.h"
+#include "unplayed/widgets/find_interface.h"
 #include "unplayed/widgets/image_alpha_controller.h"
 #include "unplayed/widgets/main_status_info.h"
+#include "unplayed/widgets/observable_drag_handler.h"
 #include "unplayed/widgets/rotate_item_axis.h"
 #include "unplayed/widgets/screen_edge_position_setter.h"
 #include "unplayed/widgets/scripted_web_view.h"
@@ -143,6 +146,35 @@ TEST_F(UnplayedWidgets, TheBadgeOfATabFollowsWhatIsLeft) {
   EXPECT_FALSE(tab.badgeParent->IsActive());
   tab.Select(false);
   EXPECT_TRUE(tab.toggle->IsInteractable());
+}
+
+TEST_F(UnplayedWidgets, GoodsSayACountOrAText) {
+  auto& balloon = node.Add<BalloonComponent>();
+  auto& count = balloon.limitCountData;
+  auto& text = balloon.firstDiscountData;
+  count.textValue = &node.AddChild("count").Add<Label>();
+  text.text = &node.AddChild("text").Add<Label>();
+  count.balloonParent = count.textValue->node;
+  text.balloonParent = text.text->node;
+  using Type = GameConfig::BalloonType;
+  for (const auto& [type, expected] :
+       {std::pair(Type::LIMIT_COUNT, "3"), {Type::FIRST_DISCOUNT, "半額"}, {Type::NONE, ""}}) {
+    balloon.Init({type, 3, "半額"});
+    std::string shown;
+    for (const Label* label : node.GetBelow<Label>()) shown += label->Text();
+    EXPECT_EQ(shown, expected);
+  }
+}
+
+TEST_F(UnplayedWidgets, AListInAListPassesItsDragsOnToAllAboveIt) {
+  std::string heard;
+  Node &list = node.AddChild(), &row = list.AddChild();
+  for (const auto& [at, name] : {std::pair(&node, "page "), {&list, "list "}, {&row, "row "}}) {
+    at->Add<ObservableDragHandler>().ObservableDrag().Subscribe(
+        *at, [&heard, name](const PointerEvent&) { heard += name; });
+  }
+  FindInterface::DoParentEventSystemHandler<DragListener>(row, [](DragListener& above) { above.OnDrag({}); });
+  EXPECT_EQ(heard, "list page ");
 }
 
 TEST_F(UnplayedWidgets, ARotationEndsExactlyAtItsAngle) {
