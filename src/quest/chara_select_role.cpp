@@ -66,9 +66,7 @@ void MainQuestRole::Choose(MainMemberId partner) {
         UtilPlayerPrefs::DeleteKey(GameConfig::PlayerPrefs::NOVEL_NEXT_CHARA_SELECT);
         if (self) self->StartRoutine(self->BeginStory());
       },
-      [self](const Answer&) {
-        if (self) self->isBusy = false;
-      });
+      Stay());
 }
 
 Routine MainQuestRole::BeginStory() {
@@ -79,11 +77,14 @@ Routine MainQuestRole::BeginStory() {
     story->nextScene = "Home";
     self->Page().GoTo<Novel::NovelCanvasController>(story);
   };
-  const auto stay = [self](const Answer& reason) {
+  Novel::StoryStart::Read(Novel::StoryStart::NextStage(), {}, open, Stay());
+}
+
+AnswerAction MainQuestRole::Stay() {
+  return [self = Ref(this)](const Answer& reason) {
     if (self) self->isBusy = false;
     Novel::StoryStart::TellWhy()(reason);
   };
-  Novel::StoryStart::Read(Novel::StoryStart::NextStage(), {}, open, stay);
 }
 
 // ---------------------------------------------------------------- memories

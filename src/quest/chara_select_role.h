@@ -2,6 +2,7 @@
 
 #include "core/engine.h"
 #include "engine/scene/component.h"
+#include "net/connect_container.h"
 #include "quest/data_access.h"
 
 namespace Zeph {
@@ -31,6 +32,8 @@ class MainQuestRole : public ICharaSelectRole {
  private:
   void Choose(MainMemberId partner);
   Routine BeginStory();
+  /// After a failure the player hears why, and may choose again.
+  AnswerAction Stay();
 
   bool isBusy = false;
 };

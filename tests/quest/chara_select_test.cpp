@@ -5,10 +5,14 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
+#include "localserver/local_database.h"
 #include "quest/chara_select_role.h"
 #include "quest/quest_chara_select_canvas_controller.h"
+#include "quest/still_dialog.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/row_picture.h"
+#include "ui/partners/member_figure.h"
 #include "ui/system/footer.h"
 
 using namespace Zeph;
@@ -112,6 +116,56 @@ TEST_F(CharaSelectPage, WithoutAStoryThePlayerIsToldAndStays) {
   EXPECT_FALSE(Page("QuestCharaSelect")->node->FindBelow("btnBlock")->IsActive()) << "he can choose again";
 }
 
+TEST_F(CharaSelectPage, AChoiceThatCannotBeStoredIsToldAndCanBeMadeAgain) {
+  FinishTutorial(true);
+  Come({.type = CharaSelectType::MAIN_QUEST});
+  const auto save = LocalDatabase::Open();
+  save->ExecuteNonQuery(
+      "CREATE TRIGGER full BEFORE UPDATE ON user_quest_main BEGIN SELECT RAISE(ABORT, 'no room'); END", {});
+  Tap("btnNext");
+  Tap("btnSelect");
+  Confirm();
+  Run(1);
+  EXPECT_TRUE(Message().starts_with("セーブデータを読み書きできませんでした")) << Message();
+  EXPECT_EQ(TakeLog().size(), 1u);
+  Confirm();
+  Run(1);
+  EXPECT_EQ(Loaded(), "QuestCharaSelect");
+  save->ExecuteNonQuery("DROP TRIGGER full", {});
+  Tap("btnSelect");
+  Confirm();
+  Run(3);
+  EXPECT_EQ(Loaded(), "Novel");
+}
+
+TEST_F(CharaSelectPage, EachEndingThatHeHasGivenAppearsInItsPlace) {
+  FinishTutorial(true);
+  Come({.type = CharaSelectType::MEMORY});
+  EXPECT_TRUE(Part("imgChara").Get<Model::MemberFigure>()->IsSomebody());
+  const struct {
+    User_Quest_Main way;
+    const char* shown;
+  } cases[] = {
+      {{.main_member_id = 1, .clear_happy_flg = 1, .clear_bad_flg = 1}, "109053 closed 109055 "},
+      {{.main_member_id = 1, .clear_happy_flg = 1, .clear_normal_flg = 1, .clear_bad_flg = 1},
+       "109053 109054 109055 "},
+  };
+  for (const auto& [way, shown] : cases) {
+    GameManager::Instance()->user->user_quest_main = {way};
+    Tap("btnClearRoot");
+    std::string seen;
+    for (const auto& picture : static_cast<StillDialog*>(DialogManager::Instance()->Current())->imgThumbnail) {
+      const auto* image = picture->node->Get<engine::Image>();
+      seen += picture->node->Parent()->IsActive()
+                  ? std::filesystem::path(image->GetSprite()->name).parent_path().filename().string() + " "
+                  : "closed ";
+    }
+    EXPECT_EQ(seen, shown);
+    DialogManager::Instance()->DismissAll();
+    Run(1);
+  }
+}
+
 TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   FinishTutorial(true);
   MasterDataPack& master = *GameManager::Instance()->master;
@@ -125,12 +179,12 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   EXPECT_EQ(Message(), "メインストーリーを進めることで\n物語を読み返すことができます");
   DialogManager::Instance()->DismissAll();
   Run(1);
-  master.m_main_member_relation = {{1, 2}};
-  user.user_quest_main = {};
+  master.m_main_member_relation = {{1, 3}, {1, 2}};
+  user.user_quest_main = {{.main_member_id = 3, .clear_num = 1}};
   Tap("btnNext");
   Tap("btnPrev");
   Tap("btnSelect");
-  EXPECT_NE(Message().find("刻編(未クリア)"), std::string::npos) << Message();
+  EXPECT_NE(Message().find("\n\n蕗編(クリア済)\n刻編(未クリア)"), std::string::npos) << Message();
   DialogManager::Instance()->DismissAll();
   Run(1);
   const auto endings = [this] { return Page("QuestCharaSelect")->node->FindBelow("btnClearRoot")->Get<Button>(); };
