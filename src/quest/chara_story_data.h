@@ -33,8 +33,12 @@ struct CharaStoryData {
     int quest_id = 0;
     std::vector<StoryData> storyList{};
 
-    /// Whatever the name says: the player has met him there, and still has his card.
-    bool IsNoMet() const { return isMet && user_member_id != 0; }
+    /// An awakening opens both of its roads at once: there he has to have read something.
+    bool is_played() const {
+      return isMet && (novelStatus == GameConfig::Member::NovelType::Normal || quest_id != 0);
+    }
+    /// Whatever the name says: it was played, and the player still has the card.
+    bool IsNoMet() const { return is_played() && user_member_id != 0; }
     bool IsLastStory() const { return !storyList.empty() && storyList.back().quest_id == quest_id; }
   };
 

@@ -58,13 +58,15 @@ std::vector<CharaSelectData::Condition> ConditionsOf(int mainMemberId) {
   return conditions;
 }
 
-CharaSelectData Offer(const m_Main_Member& person) {
+/// Nobody is offered without his voice.
+void Offer(std::vector<CharaSelectData>& offered, const m_Main_Member& person) {
+  if (!Master().m_asset_cv.Find(&m_Asset_Cv::cv_id, person.cv_id)) return;
   const MainMemberId id{person.main_member_id};
-  return {.main_member_id = id,
-          .member_id = MemberId{person.member_id},
-          .name = person.name,
-          .conditions = ConditionsOf(person.main_member_id),
-          .isClear = CheckMainQuestClear(id)};
+  offered.push_back({.main_member_id = id,
+                     .member_id = MemberId{person.member_id},
+                     .name = person.name,
+                     .conditions = ConditionsOf(person.main_member_id),
+                     .isClear = CheckMainQuestClear(id)});
 }
 
 }  // namespace
@@ -99,7 +101,7 @@ std::vector<CharaSelectData> GetMainCharaSelectData() {
   std::vector<m_Main_Member> people = Master().m_main_member.Copy();
   std::ranges::sort(people, {}, [](const auto& one) { return std::pair(one.order_no, one.main_member_id); });
   std::vector<CharaSelectData> offered;
-  for (const m_Main_Member& person : people) offered.push_back(Offer(person));
+  for (const m_Main_Member& person : people) Offer(offered, person);
   return offered;
 }
 
@@ -107,7 +109,7 @@ std::vector<CharaSelectData> GetCharaSelectData() {
   std::vector<CharaSelectData> offered;
   for (const User_Quest_Main& way : User().user_quest_main) {
     const auto person = GetMainChara(MainMemberId{way.main_member_id});
-    if (person) offered.push_back(Offer(*person));
+    if (person) Offer(offered, *person);
   }
   return offered;
 }

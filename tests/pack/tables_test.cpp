@@ -29,8 +29,8 @@ class TablesTest : public PackedContent {
           "10103010,bather,1,1,1,N,keeper,2099\n"
           "10103011,bather,1,1,1,A,keeper,2099\n");
     Write("tables/m_main_member.csv",
-          "main_member_id,member_id,name,happy_key,ending_member_id,order_no\n"
-          "1,10103000,keeper,1,10103000,1\n");
+          "main_member_id,member_id,name,happy_key,ending_member_id,order_no,cv_id\n"
+          "1,10103000,keeper,1,10103000,1,1\n");
     Write("tables/m_asset_chara.csv", "chara_id,kana,search_id\n1,しるべ,3\n");
     Write("tables/m_asset_cv.csv", "cv_id,kana,search_id\n1,むてき,7\n");
     Write("tables/m_asset_ip.csv", "ip_id,code_name\n1,isle\n");
@@ -254,6 +254,7 @@ TEST_F(TablesTest, AreRefusedWithTheirRowWhenTheyBreakARule) {
       {"tables/m_main_member.csv", "keeper,1,10103000", "keeper,1,10103010", ":2: every player has the seasonal"},
       {"tables/m_main_member.csv", "1,10103000,keeper", "1,10103010,keeper", ":2: member_id isn't the first card"},
       {"tables/m_main_member.csv", "keeper,1,10103000", "keeper,,10103000", ":2: happy_key is missing"},
+      {"tables/m_main_member.csv", "10103000,1,1\n", "10103000,1,8\n", ":2: m_asset_cv lacks its cv_id"},
       {"stories/stories.csv",
        "100109302,ash,ending-bad,keeper,9,2,Ash,\n100109402,t,ending-normal,keeper,9,2,Smoke,\n"
        "100109502,t,ending-happy,keeper,9,2,Light,\n",
@@ -361,7 +362,7 @@ TEST_F(TablesTest, OneBuildNamesAllThatAPartnerLacks) {
     Write("tables/" + table, pack::ReadFile(Content() / "tables" / table) + rows);
   };
   add("m_member.csv", "10105000,mender,1,1,1,N,keeper,2099\n10105001,mender,1,1,1,A,keeper,2099\n");
-  add("m_main_member.csv", "2,10105000,mender,1,10105000,2\n");
+  add("m_main_member.csv", "2,10105000,mender,1,10105000,2,1\n");
   fs::remove(Content() / "layouts/partners/small/keeper.xml");
   const std::string given = ReasonToRefuse();
   for (const char* reason :

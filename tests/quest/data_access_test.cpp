@@ -15,9 +15,10 @@ constexpr MainMemberId who{1};
 class QuestData : public GameAtPage {
  protected:
   QuestData() {
-    master.m_main_member = {{.main_member_id = 1, .member_id = 101, .name = "一", .order_no = 9},
-                            {.main_member_id = 2, .member_id = 102, .name = "二", .order_no = 4},
-                            {.main_member_id = 3, .member_id = 103, .name = "三", .order_no = 1}};
+    master.m_main_member = {{.main_member_id = 1, .member_id = 101, .name = "一", .cv_id = 7, .order_no = 9},
+                            {.main_member_id = 2, .member_id = 102, .name = "二", .cv_id = 7, .order_no = 4},
+                            {.main_member_id = 3, .member_id = 103, .name = "三", .cv_id = 7, .order_no = 1}};
+    master.m_asset_cv = {{.cv_id = 7}};
     master.m_main_member_relation = {};
   }
 
@@ -61,7 +62,10 @@ TEST_F(QuestData, PartnersStandInTheirOrderWhateverGapsItHas) {
   std::string names;
   for (const CharaSelectData& partner : DataAccess::GetMainCharaSelectData()) names += partner.name;
   EXPECT_EQ(names, "三二一");
-  master.m_main_member = {{.main_member_id = 3}, {.main_member_id = 1}, {.main_member_id = 2}};
+  master.m_main_member = {{.main_member_id = 3, .cv_id = 7},
+                          {.main_member_id = 1, .cv_id = 7},
+                          {.main_member_id = 4, .cv_id = 8},  // nobody lends him a voice
+                          {.main_member_id = 2, .cv_id = 7}};
   std::string ids;
   for (const CharaSelectData& partner : DataAccess::GetMainCharaSelectData()) {
     ids += std::to_string(static_cast<int>(partner.main_member_id));
@@ -73,11 +77,15 @@ TEST_F(QuestData, PartnersStandInTheirOrderWhateverGapsItHas) {
 
 TEST_F(QuestData, WhoseStoriesThePlayerHasStandInTheOrderOfHisTable) {
   user.user_quest_main = {{.main_member_id = 2}, {.main_member_id = 8}, {.main_member_id = 1, .clear_num = 1}};
-  std::string names;
-  for (const CharaSelectData& partner : DataAccess::GetCharaSelectData()) {
-    names += partner.name + (partner.isClear ? "+" : "-");
-  }
-  EXPECT_EQ(names, "二-一+");
+  const auto names = [] {
+    std::string told;
+    for (const auto& partner : DataAccess::GetCharaSelectData())
+      told += partner.name + (partner.isClear ? "+" : "-");
+    return told;
+  };
+  EXPECT_EQ(names(), "二-一+");
+  master.m_asset_cv = {};
+  EXPECT_EQ(names(), "") << "nobody without his voice";
 }
 
 TEST_F(QuestData, APartnerIsOpenWhenAllBeforeHimHaveBeenReadToAnEnd) {

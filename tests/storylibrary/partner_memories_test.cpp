@@ -11,6 +11,7 @@
 #include "storylibrary/filtering_list.h"
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
 #include "storylibrary/still_filter_dialogs.h"
+#include "tests/storylibrary/dialog_reader.h"
 #include "tests/support/running_game.h"
 #include "tests/support/source_folder.h"
 
@@ -27,7 +28,7 @@ using Name = StillListFilter::REFINE_PARTNER_NAME;
 
 constexpr int shirube = 10103000, morningGlory = 10101010;
 
-class PartnerMemories : public GameAtPage {
+class PartnerMemories : public DialogReader {
  protected:
   /// 標 has read one of his three roads to its end, 蕗's summer is over, 刻 waits.
   PartnerMemories() {
@@ -47,13 +48,11 @@ class PartnerMemories : public GameAtPage {
     }
     return {};
   }
-  void Tap(Node& button) {
-    button.Get<Button>()->clicked.Emit();
-    Run(1);
+  Zeph::Partner::StillListPartnerFilterSettingDialog* OpenFilter() {
+    Tap(Part("btnSearch"));
+    return dynamic_cast<Zeph::Partner::StillListPartnerFilterSettingDialog*>(DialogManager::Instance()->Current());
   }
 
-  MasterDataPack& master = *GameManager::Instance()->master;
-  UserDataPack& user = *GameManager::Instance()->user;
   StillListFilter& filter = user.Member()->filterQuestPartnerStory;
 };
 
@@ -101,20 +100,58 @@ TEST_F(PartnerMemories, AFilterFindsPartnersByTheirLookAndHowFarTheyWereRead) {
   EXPECT_TRUE(Filtering(condition, {Find(morningGlory)}).empty());
 }
 
+/// It names whom one can meet by now, as they are read, and voices in their order.
+TEST_F(PartnerMemories, ARowOfNamesIsAConditionItself) {
+  const int row = static_cast<int>(Name::KA);
+  master.m_asset_chara = {{.chara_id = 1, .name = "丙", .kana = "c", .search_id = row, .order_no = 1},
+                          {.chara_id = 2, .name = "甲", .kana = "a", .search_id = row, .order_no = 2},
+                          {.chara_id = 9, .name = "乙", .kana = "b", .search_id = row, .order_no = 3}};
+  master.m_asset_cv = {{.cv_id = 1, .name = "笛", .search_id = row, .order_no = 2},
+                       {.cv_id = 2, .name = "鈴", .search_id = row, .order_no = 1}};
+  auto cards = master.m_member.Copy();
+  cards.push_back(cards.front());
+  cards.back().member_id = 20000000;
+  cards.back().chara_id = 9;
+  cards.back().open_date = "2099-01-01 00:00:00";
+  master.m_member = cards;
+  Come<Top::CanvasController>();
+  auto* dialog = OpenFilter();
+  ASSERT_TRUE(dialog);
+  for (const auto& [button, names] :
+       {std::pair(dialog->btnPartner, "すべて 甲 丙 "), {dialog->btnActor, "すべて 鈴 笛 "}}) {
+    Tap(*button->node);
+    Choose(row);
+    EXPECT_EQ(Choices(), names);
+    for (int i = 0; i < 2; ++i) {
+      DialogManager::Instance()->Current()->OnClickBackKey();
+      Run(1);
+    }
+    ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+    EXPECT_EQ(button->label->Text(), "か行");
+  }
+}
+
 TEST_F(PartnerMemories, ARoadKnowsTheCardThatReadsIt) {
-  user.user_member = {{.user_member_id = 5, .member_id = morningGlory, .novel_status = 1},
+  user.user_member = {{.user_member_id = 5, .member_id = morningGlory, .novel_status = 2},
                       {.user_member_id = 7, .member_id = shirube + 1, .novel_status = 4}};
   const CharaStoryData partner = Find(shirube);
   EXPECT_EQ(partner.ip_name, "灯台書庫");
   const struct {
     std::optional<CharaStoryData::HaveChara> road;
     uint64_t card;
-  } cases[] = {{Find(morningGlory).normal, 5}, {partner.normal, 0}, {partner.evol01, 0}, {partner.evol02, 7}};
-  for (const auto& [road, card] : cases) {
+    bool isPlayed;
+  } cases[] = {{Find(morningGlory).normal, 5, true},
+               {partner.normal, 0, true},
+               {partner.evol01, 0, false},
+               {partner.evol02, 7, false}};
+  for (const auto& [road, card, isPlayed] : cases) {
     EXPECT_EQ(road->user_member_id, card);
     EXPECT_EQ(road->lv, card == 0 ? 0 : 1);
-    EXPECT_EQ(road->IsNoMet(), card != 0);
+    EXPECT_EQ(road->is_played(), isPlayed);
+    EXPECT_EQ(road->IsNoMet(), isPlayed && card != 0);
   }
+  user.user_album = {{.member_id = shirube + 1, .quest_id = 400103001, .novel_type = 3}};
+  EXPECT_TRUE(Find(shirube).evol02->IsNoMet()) << "his awakened road, once he has read there";
 }
 
 TEST_F(PartnerMemories, APartnerHasADoorForEachRoadThatSomebodyWrote) {
@@ -164,9 +201,7 @@ TEST_F(PartnerMemories, AFilterThatLeavesFewerPagesShowsOneThatThereIs) {
   const auto pages = [this] { return Part("txtPage").Get<Label>()->Text(); };
   Come<Top::CanvasController>({.scroll_poz = 2});
   EXPECT_EQ(pages(), "3/3");
-  Tap(Part("btnSearch"));
-  auto* dialog =
-      dynamic_cast<Zeph::Partner::StillListPartnerFilterSettingDialog*>(DialogManager::Instance()->Current());
+  auto* dialog = OpenFilter();
   ASSERT_TRUE(dialog);
   dialog->tglConditionsAttribute[4]->SetOn(true);
   Tap(*dialog->Positive->node);

@@ -130,6 +130,7 @@ class Rules {
       const CardId card(partner.member_id);
       Demand(partner, Has(tables.m_member, &m_Member::member_id, partner.member_id),
              "m_member lacks its member_id");
+      Demand(partner, Has(tables.m_asset_cv, &m_Asset_Cv::cv_id, partner.cv_id), "m_asset_cv lacks its cv_id");
       Demand(partner, card.form == 0 && card.season == 0 && card.MainMember() == place,
              "member_id isn't the first card of partner " + std::to_string(place));
       const CardId gift(partner.ending_member_id);
