@@ -49,15 +49,15 @@ std::string NameOf(const Incentive& incentive) {
 }  // namespace
 
 void IncentiveListCanvasController::Wire(Wires& w) {
-  w(count, "count")(btnRecieve, "btnRecieve")(scroller, "scroller")(txtEmpty, "txtEmpty")(message, "message");
+  w(count, "count")(btnReceive, "btnReceive")(scroller, "scroller")(txtEmpty, "txtEmpty")(message, "message");
 }
 
 void IncentiveListCanvasController::OnStart() {
   type = GetArgs<Args>().type;
   ChangeTitle(RoleOf(type).titleName);
   count->SetText(UtilString::Format(RoleOf(type).haveCountMsg, RoleOf(type).count().have));
-  OnTap(*btnRecieve.front(), *this, [this] { ReloadList(true); });
-  OnTap(*btnRecieve.back(), *this, [this] { ReloadList(false); });
+  OnTap(*btnReceive.front(), *this, [this] { ReloadList(true); });
+  OnTap(*btnReceive.back(), *this, [this] { ReloadList(false); });
   ReloadList(false);
 }
 
@@ -66,8 +66,8 @@ void IncentiveListCanvasController::ReloadList(bool isReceived) {
   const auto& shown = isReceived ? received : ahead;
   const bool isThereAny = !received.empty() || !ahead.empty();
   count->node->SetActive(isThereAny);
-  btnRecieve.front()->node->SetActive(isThereAny && !isReceived);
-  btnRecieve.back()->node->SetActive(isThereAny && isReceived);
+  btnReceive.front()->node->SetActive(isThereAny && !isReceived);
+  btnReceive.back()->node->SetActive(isThereAny && isReceived);
   txtEmpty->SetActive(shown.empty());
   message->SetText(!isThereAny  ? "表示できる報酬はありません"
                    : isReceived ? "獲得済の報酬はありません"

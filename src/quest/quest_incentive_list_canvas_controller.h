@@ -26,7 +26,7 @@ class IncentiveListCanvasController : public BaseContentPage {
 
   Ref<Label> count;
   /// To those that were received, and back. One of them is there.
-  std::vector<Ref<Button>> btnRecieve;
+  std::vector<Ref<Button>> btnReceive;
   Ref<ScrollListController> scroller;
   Ref<Node> txtEmpty;
   Ref<Label> message;
