@@ -1,5 +1,7 @@
 #include <SDL.h>
 
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
@@ -8,7 +10,9 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/app_connect.h"
+#include "game/app_mgrs.h"
 #include "game/game_manager.h"
+#include "game/sound_manager.h"
 #include "localserver/local_database.h"
 #include "menu/player_name_input.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -17,6 +21,7 @@
 #include "startup/tutorial_step_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/dialogs/common_dialog.h"
+#include "ui/system/footer.h"
 #include "ui/system/page_fade.h"
 
 using namespace Zeph;
@@ -146,15 +151,19 @@ TEST_F(RoadInTest, WhoCannotBeReadIsToldAndLedToTheTitle) {
 }
 
 TEST_F(RoadInTest, TheTutorialGoesOnAfterTheSavedStep) {
-  const std::pair<int, const char*> evenings[] = {
+  const struct {
+    int saved;
+    const char* place;
+    const char* music = nullptr;  // a story has its own
+  } evenings[] = {
       {1, "Novel 990000010"},
-      {3, "Tutorial"},
+      {3, "Tutorial", ""},
       {4, "Novel 990000020"},
-      {6, "Tutorial"},
+      {6, "Tutorial", "bgm_system_001"},
       {10, "Novel 990000030"},
       {11, "Novel 990000050"},
       {21, "Novel 990000060"},
-      {22, "QuestCharaSelect"},
+      {22, "QuestCharaSelect", "bgm_system_001"},
       {30, "Novel 100100001"},
       {41, "Novel 100100001"},
       {100, "Novel 100100001"},
@@ -164,16 +173,29 @@ TEST_F(RoadInTest, TheTutorialGoesOnAfterTheSavedStep) {
       {31, "Novel 100100001"},
   };
   Come("new");
-  for (const auto& [saved, place] : evenings) {
+  for (const auto& [saved, place, music] : evenings) {
     Do("UPDATE user_tutorial SET tutorial_id = " + std::to_string(saved));
     Do("UPDATE user_status SET finish_flg = 0");
     NovelSave::Instance().SaveData(100101001, 3, false);
+    SoundManager::Instance().PlayBgm("bgm_title_001", true);
     Enter();
     EXPECT_EQ(Place(), place) << "after " << saved;
+    const std::string heard = AppMgrs::Audio()->sourceBgm->currentName;
+    EXPECT_EQ(heard, music ? music : heard) << "after " << saved;
     EXPECT_EQ(Asked(), "");
     EXPECT_FALSE(NovelSave::Instance().IsSaveData());
     GameManager::Instance()->ChangeScene("A");
     Run(1);
+  }
+}
+
+TEST_F(RoadInTest, TheTabsLeadNowhereBeforeTheTutorialIsOver) {
+  Come("new");
+  for (const bool isOver : {false, true}) {
+    GameManager::Instance()->user->user_status = {{.finish_flg = isOver ? 1 : 0}};
+    app.scenes.FindFirst<System::Footer>(true)->btns.at(int(System::FooterTab::LIBRARY)).btn->clicked.Emit();
+    Run(2);
+    EXPECT_EQ(Loaded(), isOver ? "Library" : "A");
   }
 }
 

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "core/config/game_config.h"
+#include "core/settings/player_setting.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -224,6 +225,15 @@ TEST_F(TitleTest, TheSplashStaysWhileAQuestionIsOpen) {
   Answer(0);
   Await([this] { return Title() != nullptr; });
   EXPECT_FALSE(app.WantsToQuit());
+}
+
+TEST_F(TitleTest, SoundsAsLoudAsThePlayerWantsFromTheSplashOn) {
+  UtilPlayerPrefs::SetFloat(PlayerSetting::BGM_VOLUME_KEY, 0.2f);
+  UtilPlayerPrefs::SetFloat(PlayerSetting::VOICE_VOLUME_KEY, 0.3f);
+  StartGame(app);
+  Await([this] { return Title() != nullptr; });
+  EXPECT_FLOAT_EQ(AppMgrs::Audio()->sourceBgm->Volume(), 0.2f);
+  EXPECT_FLOAT_EQ(AppMgrs::Audio()->sourceVoice->Volume(), 0.3f);
 }
 
 TEST_F(TitleTest, AnOpeningThatCannotBePlayedLeadsToTheTitle) {
