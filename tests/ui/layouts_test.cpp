@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/style.h"
 #include "engine/scene/template.h"
 #include "tests/support/running_game.h"
 
@@ -14,6 +18,24 @@ TEST_F(RunningGame, AllLayoutsBind) {
     SCOPED_TRACE(layout);
     EXPECT_TRUE(app.templates.Make(layout, words));
     for (const std::string& line : TakeLog()) ADD_FAILURE() << line;
+  }
+}
+
+/// How light it looks.
+double LightOf(engine::Color color) {
+  const auto part = [](double value) {
+    return value > 0.04045 ? std::pow((value + 0.055) / 1.055, 2.4) : value / 12.92;
+  };
+  return 0.2126 * part(color.r) + 0.7152 * part(color.g) + 0.0722 * part(color.b);
+}
+
+/// They tell what is gone for good.
+TEST_F(RunningGame, RedNotesAreRedAndReadWellOnPaper) {
+  const double paper = LightOf(app.styles.ColorNamed("shiro"));
+  for (const char* name : {"#ff3f5a", "#ff3f5aff"}) {
+    const engine::Color red = app.styles.ColorNamed(name);
+    EXPECT_GT(red.r, 2 * std::max(red.g, red.b)) << name;
+    EXPECT_GT((paper + 0.05) / (LightOf(red) + 0.05), 4.5) << name;
   }
 }
 
