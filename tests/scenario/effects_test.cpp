@@ -3,6 +3,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/stack.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/particles.h"
 #include "game/movie_manager.h"
 #include "scenario/novel_app.h"
@@ -187,10 +188,37 @@ TEST_F(EffectsTest, TheStoryWaitsAsLongAsItIsTold) {
       {"[flash start=100 wait=300 end=200]", 0.6},
       {"[overlay val=0.5 time=800]", 0.8},
       {"[overlay val=0.5 time=800 next=0]", 0},
+      {"[fade_out target=room][fade_in target=room time=900]", 1.45},
+      {"[shake_on name=room time=900][shake_off]", 1.45},
+      {"[shake_on name=room time=900 next=0]", 0.05},
       {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it]", 5},
       {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it last=true]", 5},
       {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it][title_hide name=it]", 7}};
   for (const auto& [tags, seconds] : waits) EXPECT_NEAR(TimeOf(tags), seconds, 0.2) << tags;
+}
+
+TEST_F(EffectsTest, ACardHasTheWordsAndTheSealThatItIsTold) {
+  const struct {
+    const char *words, *seen;
+    Vec2 caption;
+  } cases[] = {
+      {"chapter=9 story=2 episode=刻の物語 val=今、何時ですか fin=tRuE",
+       "chapter episode 刻の物語 story title 今、何時ですか fin ",
+       {510, 124}},
+      {"chapter=10 story=0 val=窓 fin=false", "chapter title 窓 ", {459, 111.6f}},
+      {"chapter=1 story=1 episode=標の物語 val=糊", "chapter episode 標の物語 story title 糊 ", {510, 124}}};
+  for (const auto& [words, seen, caption] : cases) {
+    Begin("[title_load name=card storage=toki " + std::string(words) + "][title_show name=card]");
+    GoOn(true);
+    std::string shown;
+    for (const auto& row : page->FindBelow("card")->Children()) {
+      if (!row->IsActive() || row->name == "bg" || row->Get<Group>()->Alpha() < 1) continue;
+      shown += row->name + " ";
+      if (const auto* label = row->GetFirstBelow<Label>()) shown += label->Text() + " ";
+    }
+    EXPECT_EQ(shown, seen);
+    EXPECT_EQ(page->FindBelow("card")->Find("chapter")->Size(), caption) << words;
+  }
 }
 
 TEST_F(EffectsTest, ZoomComesNearerByItsRatio) {

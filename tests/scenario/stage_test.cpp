@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "engine/figure/layered_figure.h"
 #include "engine/platform/view.h"
@@ -165,7 +166,14 @@ INSTANTIATE_TEST_SUITE_P(
                "0 0 500 x1, 1 Base"},
         Moment{"[persona_show name=he pos=left][persona_mod name=he storage=Toki-Winter face=smile]",
                "hetoki-winter", "-160 0 500 x1, 1 smile"},
-        Moment{"[persona_show name=he][persona_remove name=he storage=toki]", "hetoki", "gone"}));
+        Moment{"[persona_show name=he][persona_remove name=he storage=toki]", "hetoki", "gone"},
+        Moment{"[persona_load name=h storage=shirube]", "hetoki", "0 0 -2000 x1, 1 Base"},  // that is somebody else
+        Moment{"[persona_show name=he pos=left][persona_load name=he storage=toki]", "hetoki",
+               "-160 0 500 x1, 1 Base"},
+        Moment{"[persona_show name=he][persona_pos name=he pos=left offsety=0.5]", "hetoki",
+               "-160 50 500 x1, 1 Base"},
+        Moment{"[persona_show name=he][persona_pos name=he pos=left offsety=0.5 scale=1]", "hetoki",
+               "-160 0 500 x1, 1 Base"}));
 
 INSTANTIATE_TEST_SUITE_P(
     Places, StageTags,
@@ -207,6 +215,16 @@ TEST_F(StageTest, BehindAllPlacesIsAlwaysTheSameBlack) {
   GoOn(true);
   GoOn(true);
   EXPECT_EQ(black(), before);
+}
+
+TEST_F(StageTest, AStillChangesIntoItsVariants) {
+  Begin("[still_show name=boat][p][still_load name=boat storage=102002 type=3]");
+  for (const char* variant : {"1", "3"}) {
+    GoOn(true);
+    const auto drawn =
+        UtilFile::Instance().LoadCacheSpriteFile(std::string("image/still/102002/") + variant + ".jpg", true);
+    EXPECT_EQ(Find("boat")->GetFirstBelow<Backdrop>()->GetSprite(), drawn) << variant;
+  }
 }
 
 TEST_F(StageTest, AnUprightStillIsAsWideAsTheScreenHoweverFinelyItIsDrawn) {
@@ -329,6 +347,67 @@ TEST_F(StageTest, NobodySeesTheEndOfAPlace) {
     }
   }
   EXPECT_GT(mostTurned, 3);
+}
+
+TEST_F(StageTest, ShakesTheWayItIsTold) {
+  const std::pair<const char*, std::set<std::string>> cases[] = {
+      {"name=room", {"aside", "up", "down", "turned"}},
+      {"name=room type=1", {"up", "down"}},
+      {"name=room type=2", {"aside"}},
+      {"name=he", {"aside", "down", "turned"}},  // who stands on the floor never leaves it
+      {"name=he type=1", {"down"}},
+      {"name=he type=2", {"aside"}}};
+  std::string tags = "[bg_show name=room time=0][persona_show name=he time=0]";
+  for (const auto& [how, ways] : cases) tags += "[p][shake_on val=0.5 time=600 " + std::string(how) + "]";
+  Begin(tags);
+  GoOn(true);
+  for (const auto& [how, ways] : cases) {
+    const bool isPerson = std::string(how).starts_with("name=he");
+    const Node& picture = *Find(isPerson ? "hetoki" : "room")->GetFirstBelow<Graphic>()->node;
+    const Vec3 home = picture.Position();
+    std::set<std::string> seen;
+    novel->GetReading()->ReadOnFrom("p");
+    for (int frame = 0; frame < 18; ++frame) {
+      Frames(1);
+      if (picture.Position().x != home.x) seen.insert("aside");
+      if (picture.Position().y > home.y) seen.insert("up");
+      if (picture.Position().y < home.y) seen.insert("down");
+      if (picture.Rotation().z != 0) seen.insert("turned");
+    }
+    EXPECT_EQ(seen, ways) << how;
+    EXPECT_FALSE(IsAt("p")) << "the story waits for it";
+    Run(0.3);
+    EXPECT_TRUE(IsAt("p"));
+    EXPECT_EQ(picture.Position(), home) << how;
+  }
+}
+
+/// How far to the left and to the right one sees it on its way.
+TEST_F(StageTest, ComesAndGoesOnTheSideThatItIsTold) {
+  const struct {
+    const char *tag, *who;
+    float left, right;
+  } cases[] = {{"[persona_show_move name=he pos=left]", "hetoki", -860, -160},
+               {"[persona_hide_move name=he]", "hetoki", -700, -160},
+               {"[persona_show_move name=he pos=right]", "hetoki", 160, 860},
+               {"[persona_hide_move name=he pos=right]", "hetoki", 160, 700},
+               {"[cutin_show name=clock]", "clock", 0, 300},
+               {"[cutin_hide name=clock]", "clock", -300, 0}};
+  std::string tags = "[cutin_load name=clock storage=stopped_clock]";
+  for (const auto& each : cases) tags += std::string("[p]") + each.tag;
+  Begin(tags);
+  GoOn(true);
+  for (const auto& [tag, who, left, right] : cases) {
+    float leftmost = 9999, rightmost = -9999;
+    novel->GetReading()->ReadOnFrom("p");
+    Frames(2, 1. / 240);
+    for (; !IsAt("p"); Frames(1, 1. / 240)) {
+      leftmost = std::min(leftmost, Find(who)->Position().x);
+      rightmost = std::max(rightmost, Find(who)->Position().x);
+    }
+    EXPECT_NEAR(leftmost, left, 9) << tag;
+    EXPECT_NEAR(rightmost, right, 9) << tag;
+  }
 }
 
 /// Drawings end at the knees. Nearer people go on below the screen's edge, and don't fade.

@@ -25,8 +25,8 @@ void NovelSpriteController::Wire(Wires& w) {
 }
 
 void NovelSpriteController::Perform(const Delivery& tag) {
-  if (tag->Is("bg_load") || tag->Is("still_load")) return Bring<Background>(tag);
-  if (tag->Is("persona_load")) return Bring<Persona>(tag);
+  if (tag->Is("bg_load") || tag->Is("still_load")) return Bring<Background>(tag, tag->Text("name"));
+  if (tag->Is("persona_load")) return Bring<Persona>(tag, Persona::NameOf(tag.GetTag()));
   if (tag->Is("base_color")) {
     baseColor->SetColor(baseColor->GetColor().WithAlpha(tag->Has("color") ? 0 : 1));
     tag.ReadNext();
@@ -35,10 +35,10 @@ void NovelSpriteController::Perform(const Delivery& tag) {
 
 /// Creates a person or a place, unless it is there already: then it performs the tag itself.
 template <class T>
-void NovelSpriteController::Bring(const Delivery& tag) {
+void NovelSpriteController::Bring(const Delivery& tag, const std::string& name) {
   const auto known = node->GetBelow<Standee>(true);
   if (std::ranges::any_of(known, [&](const Standee* each) { return each->IsMeant(tag.GetTag()); })) return;
-  T& made = node->AddChild(tag->Text("name")).template Add<T>();
+  T& made = node->AddChild(name).template Add<T>();
   app->Add(made);
   made.Perform(tag);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/engine.h"
 #include "engine/scene/component.h"
 #include "scenario/reading.h"
@@ -25,7 +27,7 @@ class NovelSpriteController : public Component, public Performer {
 
  private:
   template <class T>
-  void Bring(const Delivery& tag);
+  void Bring(const Delivery& tag, const std::string& name);
 
   Ref<NovelApp> app;
 };

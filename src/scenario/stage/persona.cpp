@@ -45,9 +45,10 @@ void Persona::Initialize(NovelApp& novelApp) {
   app->GetReading()->UIStore.Subscribe(*this, [this](const UIState&) { FadeHem(); });
 }
 
-/// A tag that removes him in other clothes than he wears now isn't meant for him.
+/// Who comes and who goes is called by his whole name, with the clothes that he wears now. Other tags may shorten
+/// it.
 bool Persona::IsMeant(const Tag& tag) const {
-  if (tag.Is("persona_remove")) return node->name == tag.Text("name") + StorageOf(tag);
+  if (tag.Is("persona_load") || tag.Is("persona_remove")) return node->name == NameOf(tag);
   const bool isFade = tag.Is("fade_in") || tag.Is("fade_out");
   if (!isFade && !tag.Is("shake_on") && !tag.Name.starts_with("persona_")) return false;
   return std::ranges::any_of(tag.List(isFade ? "target" : "name"),
@@ -102,13 +103,15 @@ std::string Persona::StorageOf(const Tag& tag) {
   return storage;
 }
 
+std::string Persona::NameOf(const Tag& tag) { return tag.Text("name") + StorageOf(tag); }
+
 std::string Persona::PathOf(const Tag& tag, const NovelApp& story) {
   return GameConfig::GetAssetBundlePersonas(story.ipName, StorageOf(tag));
 }
 
 /// He changes when the new clothes are there. Without any he stays as he is, or nobody.
 void Persona::Wear(const Delivery& tag) {
-  node->name = tag->Text("name") + StorageOf(tag.GetTag());
+  node->name = NameOf(tag.GetTag());
   path = PathOf(tag.GetTag(), *app);
   const auto wear = [this, tag, asked = path, load = tag.BeginWork()](std::shared_ptr<const FigureParts> parts) {
     if (asked != path) return;
@@ -205,8 +208,14 @@ void Persona::ChangeFace(const Delivery& tag) {
   tag.ReadNext();
 }
 
+/// Here his size comes last: with a new one he stands on the floor, whatever height the tag gives him.
 void Persona::PosMethod(const Delivery& tag) {
-  Later(tag, [this, tag] { Mod(tag.GetTag()); });
+  Later(tag, [this, tag] {
+    ChangeLooks(tag.GetTag());
+    if (tag->Has("pos")) ChangePosition(tag.GetTag());
+    if (tag->Has("scale")) ChangeScale(tag->Float("scale", 1));
+    Stand();
+  });
   tag.ReadNext();
 }
 

@@ -17,6 +17,8 @@ class Persona : public Standee {
   static constexpr float SHOW_OFF_POS_Z = 15;
 
   Persona() : Standee(true) {}
+  /// How the tag that brings somebody calls his node.
+  static std::string NameOf(const Tag& tag);
   /// Where the pictures lie that a tag wants him to wear.
   static std::string PathOf(const Tag& tag, const NovelApp& story);
   void Initialize(NovelApp& novelApp) override;

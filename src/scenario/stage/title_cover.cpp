@@ -1,5 +1,8 @@
 #include "scenario/stage/title_cover.h"
 
+#include <algorithm>
+#include <cctype>
+#include <string_view>
 #include <utility>
 
 #include "core/util_string.h"
@@ -25,7 +28,11 @@ constexpr double fading = 1, captionAt = 1, titleAt = 3, restAt = 4, hideAt = 1;
 constexpr Vec2 longCaption{459, 111.6f};
 constexpr int tenth = 10, twentieth = 20;
 
-bool IsTrue(std::string_view word) { return word == "true" || word == "True" || word == "TRUE"; }
+/// Whether it says "true", in whatever letters.
+bool IsTrue(std::string_view word) {
+  return std::ranges::equal(word, std::string_view("true"), {},
+                            [](unsigned char sign) { return std::tolower(sign); });
+}
 
 }  // namespace
 
