@@ -3,12 +3,14 @@
 #include <array>
 
 #include "core/util_system.h"
+#include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
@@ -21,6 +23,7 @@
 #include "scenario/state/novel_save.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/row_picture.h"
 
 using namespace Zeph;
 using namespace Zeph::Novel;
@@ -408,6 +411,34 @@ TEST_F(StoryChoices, TheBacklogHasARowForAllThatWasSaid) {
     EXPECT_EQ(rows, each.rows) << each.script;
     for (const HistoryRow& row : RowsOf(history, {}, false)) EXPECT_EQ(row.voice, "");
   }
+}
+
+/// Cards have their own faces, others a picture. Where there is none, there is no empty ring either.
+TEST_F(StoryChoices, TheBacklogShowsWhoSpoke) {
+  GameManager::Instance()->master->m_asset_novel_chara = {
+      {.novel_chara_name = "標", .image_path = "10103000", .member_flg = 1},
+      {.novel_chara_name = "郵便屋", .image_path = "novel/chara/postman"},
+      {.novel_chara_name = "霧", .image_path = "novel/chara/fog"},
+      {.novel_chara_name = "波", .image_path = "99999999", .member_flg = 1}};
+  std::string script;
+  for (const std::string name : {"標", "郵便屋", "霧", "波", "風"}) {
+    script += "[name_plate val=" + name + " icon=" + name + "][message val=a]";
+  }
+  Read(script + "[name_plate val=声][message val=a][p]");
+  ReadTo("p");
+  Tap("historyButton");
+  std::string faces;
+  for (HistoryCell* cell : top->GetBelow<HistoryCell>()) {
+    const auto& sprite = cell->icon->node->Get<Image>()->GetSprite();
+    faces += cell->speaker->Text() + (cell->face->IsActive() ? " " + (sprite ? sprite->name : "empty") : "") + "\n";
+    cell->Show({});
+    EXPECT_FALSE(cell->face->IsActive()) << "it serves somebody else now";
+  }
+  EXPECT_EQ(faces,
+            "標 asset_bundle/android/chara/10103000_chara/chara_s.png\n"
+            "郵便屋 image/novel/chara/postman/chara_s.png\n"
+            "霧\n波\n風\n声\n");
+  TakeLog();
 }
 
 TEST_F(StoryChoices, TheBacklogKeepsHowLoudSomethingWasSaid) {

@@ -18,6 +18,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout_group.h"
 #include "game/sound_manager.h"
@@ -79,12 +80,20 @@ void HistoryCell::Write(const HistoryRow& next) {
 
 void HistoryCell::ShowFace() {
   const auto who = Master().m_asset_novel_chara.Find(&m_Asset_Novel_Chara::novel_chara_name, row.icon);
-  face->SetActive(who != nullptr);
-  if (!who) return;
-  if (who->member_flg != 1)
-    return icon->Show("image/" + who->image_path + "/" + Model::MemberImage::GetThumbnailPath());
-  const int memberId = std::atoi(who->image_path.substr(0, 8).c_str());
-  icon->Show(Model::MemberImage(memberId).imgPath, Model::MemberImage::GetThumbnailPath());
+  if (!who) {
+    icon->Show(SpriteRef());
+  } else if (who->member_flg == 1) {
+    const int memberId = std::atoi(who->image_path.substr(0, 8).c_str());
+    icon->Show(Model::MemberImage(memberId).imgPath, Model::MemberImage::GetThumbnailPath());
+  } else {
+    icon->Show("image/" + who->image_path + "/" + Model::MemberImage::GetThumbnailPath());
+  }
+  LateUpdate();
+}
+
+/// The ring comes with the face: around a missing one it would be empty.
+void HistoryCell::LateUpdate() {
+  if (face) face->SetActive(icon->node->Get<Image>()->GetSprite() != nullptr);
 }
 
 float HistoryCell::Measure(const HistoryRow& next) {

@@ -44,6 +44,7 @@ class HistoryCell : public CellView {
 
  protected:
   void Awake() override;
+  void LateUpdate() override;
 
  private:
   void Write(const HistoryRow& next);
