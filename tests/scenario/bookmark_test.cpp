@@ -102,6 +102,19 @@ TEST_F(Bookmark, AStoryThatIsOverIsForgottenAtOnce) {
   EXPECT_FALSE(bookmark.IsSaveData());
 }
 
+/// What was said in other partners' stories, and in an ending's other forms, stays.
+TEST_F(Bookmark, ForgetsTheAnswersOfOneMainStory) {
+  const auto stages = {"100100001", "100101001", "100109302", "100109402", "100200001", "400101001"};
+  for (const char* stage : stages) bookmark.SaveSelection("1", stage);
+  bookmark.DeleteSaveMainSelectData(1);
+  std::string kept;
+  for (const char* stage : stages) {
+    bookmark.nowReadNovelStageId = stage;
+    if (!bookmark.GetSelection().empty()) kept += std::string(stage) + " ";
+  }
+  EXPECT_EQ(kept, "100109402 100200001 400101001 ");
+}
+
 /// The server has noted its end, and then there was no room for the settings.
 TEST_F(Bookmark, AStoryThatEndsOnAFullDiskIsOver) {
   Leave(chapter, "1,1");

@@ -74,6 +74,34 @@ TEST_F(ResumedEnding, LeadsBackToTheCommunityWithoutAQuestion) {
   EXPECT_EQ(Loaded(), "B");
 }
 
+/// He hears why, and then only the title is left.
+TEST_F(ResumedEnding, IsRefusedInWords) {
+  const char* known = "ノベルはすでに読み終えています";
+  const struct {
+    const char *told, *title, *words;
+  } cases[] = {
+      {R"({"table": {}})", "通信エラー", "データの取得に失敗しました\nタイトルへ戻ります"},
+      {R"({"token_status": 1})", "確認", known},
+      {R"({"token_status": 1, "token_msg": ""})", "確認", known},
+      {R"({"token_status": 1, "token_msg": null})", "確認", known},
+      {R"({"token_status": 2, "token_msg": "別の端末で読まれました"})", "確認", "別の端末で読まれました"},
+  };
+  for (const auto& [told, title, words] : cases) {
+    SCOPED_TRACE(told);
+    const auto story = std::make_shared<NovelShareDataArgs>();
+    story->stage_id = "100309302";
+    const auto* page = Begin(story);
+    ASSERT_TRUE(page) << Loaded();
+    page->node->GetFirstBelow<StoryEnd>()->CallApiNovelEndSuccess(nlohmann::json::parse(told));
+    Run(1);
+    ASSERT_TRUE(Dialog());
+    EXPECT_EQ(Dialog()->Title->Text(), title);
+    EXPECT_EQ(Dialog()->Msg->Text(), words);
+    Answer(1);
+    EXPECT_EQ(Loaded(), "Title");
+  }
+}
+
 TEST_F(ResumedEnding, BehindAClosedScreenIsThereAtOnce) {
   const struct {
     const char* stage;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/game_config.h"
+#include "core/json/utility_json.h"
 #include "core/message_config.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
@@ -125,7 +126,7 @@ void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
   } else if (!told.contains("token_status")) {
     CommonDialog::TitleOnly(MessageConfig::NETWORK_ERROR_TITLE, "データの取得に失敗しました\nタイトルへ戻ります");
   } else if (told["token_status"] != 0) {
-    const std::string reason = told.value("token_msg", "");
+    const std::string reason = UtilityJson::ChangeStringItem(told.value("token_msg", nlohmann::json()));
     CommonDialog::TitleOnly(MessageConfig::CONFIRMATION_TITLE,
                             reason.empty() ? "ノベルはすでに読み終えています" : reason);
   } else {
