@@ -189,7 +189,7 @@ void CharDetailCanvasController::ShowWays() {
   btnSecret->SetIcon(SecretVoice::GetIcon(sceneArgs.userMember));
   btnStory->node->SetActive(hasWays);
   btnStill->node->SetActive(hasWays);
-  badgeStory->SetNum(userMember->ReadableStoryCount());
+  badgeStory->SetNum(hasWays ? userMember->ReadableStoryCount() : 0);
   btnStoryRelease->node->SetActive(hasWays && userMember->IsAwakening() && userMember->HasRoads());
   const char* const other = OtherRoute(userMember->novelType) == NovelType::Law ? "純の道" : "艶の道";
   btnStoryRelease->SetText(userMember->IsAnotherStoryReleased() ? "解放済" : other);

@@ -316,16 +316,22 @@ void StillListPartnerFilterSettingDialog::OpenRows(const Names& names) {
   };
   StillListFilterConditionDialog::Open("戻る", read, [self = Ref(this), names](const FilterChoice& row) {
     const auto chosen = static_cast<REFINE_PARTNER_NAME>(row.id);
-    if (self->filter.*names.row != chosen) self->filter.*names.name = 0;  // the name belongs to the former row
-    self->filter.*names.row = chosen;
-    self->UpdateFilter();
-    row.id == 0 ? CloseDialog() : self->OpenNames(names);
+    self->TakeRow(names, chosen);
+    row.id == 0 ? CloseDialog() : self->OpenNames(names, chosen);
   });
 }
 
-void StillListPartnerFilterSettingDialog::OpenNames(const Names& names) {
-  Ask(Choose(names.inRow(filter.*names.row), filter.*names.name),
-      [self = Ref(this), names](StillListFilter& changed, const FilterChoice& name) {
+void StillListPartnerFilterSettingDialog::TakeRow(const Names& names, REFINE_PARTNER_NAME row) {
+  if (filter.*names.row != row) filter.*names.name = 0;  // the name belongs to the former row
+  filter.*names.row = row;
+  UpdateFilter();
+}
+
+void StillListPartnerFilterSettingDialog::OpenNames(const Names& names, REFINE_PARTNER_NAME row) {
+  constexpr int nobody = -1;
+  Ask(Choose(names.inRow(row), filter.*names.row == row ? filter.*names.name : nobody),
+      [self = Ref(this), names, row](StillListFilter& changed, const FilterChoice& name) {
+        changed.*names.row = row;
         changed.*names.name = name.id;
         if (name.id == 0) self->TakeWholeRow(names);
       });

@@ -132,13 +132,15 @@ class StillListPartnerFilterSettingDialog : public StillListFilterSettingDialog 
     std::vector<FilterChoice> (*inRow)(REFINE_PARTNER_NAME row);
   };
   Names partners, actors;
+  /// The player has tapped a row, whose names open now. It counts already, also without a name.
+  virtual void TakeRow(const Names& names, REFINE_PARTNER_NAME row);
   /// Everybody in the chosen row of the kana table has been chosen: the row alone says so.
   virtual void TakeWholeRow(const Names&) {}
 
  private:
   void ShowNames(Button& button, const Names& names) const;
   void OpenRows(const Names& names);
-  void OpenNames(const Names& names);
+  void OpenNames(const Names& names, REFINE_PARTNER_NAME row);
   void OpenTitleModal();
 
   bool isPartnerStory = false;

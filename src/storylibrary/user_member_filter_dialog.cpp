@@ -99,6 +99,11 @@ void UserMemberFilterDialog::UpdateFilter() {
   if (chosen.size() == 1) btnConditionsTitle->SetText(chosen.At(0)->name);
 }
 
+/// A row only opens its names here, and is taken over together with one of them.
+void UserMemberFilterDialog::TakeRow(const Names& names, REFINE_PARTNER_NAME row) {
+  if (row == REFINE_PARTNER_NAME::NONE) StillListPartnerFilterSettingDialog::TakeRow(names, row);
+}
+
 /// Who is alone in his row is shown by his name, and an empty row is no condition.
 void UserMemberFilterDialog::TakeWholeRow(const Names& names) {
   const auto choices = names.inRow(filter.*names.row);  // the first one is the row itself

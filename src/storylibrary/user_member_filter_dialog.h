@@ -26,6 +26,7 @@ class UserMemberFilterDialog : public Partner::StillListPartnerFilterSettingDial
  protected:
   void Awake() override;
   void UpdateFilter() override;
+  void TakeRow(const Names& names, REFINE_PARTNER_NAME row) override;
   void TakeWholeRow(const Names& names) override;
 
  private:

@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
 #include "data/partners/user_model.h"
@@ -11,6 +13,7 @@
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "net/game_lib_data.h"
 #include "partner/char_detail_list_dialog.h"
@@ -135,6 +138,16 @@ TEST_F(CardFromNear, ACardThatIsNoPartnerHasNothingToSay) {
   EXPECT_FALSE(Part("btnCv").IsActive());
 }
 
+TEST_F(CardFromNear, HisVoiceEndsWithThePage) {
+  Own({Card(shirube, 0, 1)});
+  const auto& voice = AppMgrs::Audio()->sourceVoice;
+  Come({});
+  EXPECT_TRUE(voice->IsPlaying()) << "he greets the player";
+  Page("CharDetail")->StartNextScene("A");
+  Run(1);
+  EXPECT_FALSE(voice->IsPlaying());
+}
+
 TEST_F(CardFromNear, WhoseFigureIsMissingIsStillTold) {
   auto cards = game.master->m_member.Copy();
   for (m_Member& card : cards) card.pose_name = "nobody";
@@ -152,7 +165,7 @@ TEST_F(CardFromNear, ShowsTheCardAsItIsNowAndTheWaysThatItHas) {
     bool isDisabled;
     const char *level, *unread, *ways;
   } cases[] = {{Card(shirube, 0, 1), false, "1/50", "2", "story still "},
-               {Card(shirube, 400101001, 1), true, "1/50", "1", ""},
+               {Card(shirube, 400101001, 1), true, "1/50", "", ""},
                {Card(awake, 0, 2), false, "1/70", "1", "story still release "},
                {Card(awake, chaosEnd, 3), false, "1/70", "", "story still release "},
                {Card(summer + 1, 0, 2), false, "1/70", "", "story still "}};

@@ -9,6 +9,7 @@
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/scroll_list_controller.h"
 
 /// A page whose questions a test reads and answers.
 class DialogReader : public GameAtPage {
@@ -27,6 +28,28 @@ class DialogReader : public GameAtPage {
       return;
     }
     ADD_FAILURE() << "No button " << text << ", but \"" << Told() << "\"";
+  }
+  void Tap(engine::Node& button) {
+    button.Get<engine::Button>()->clicked.Emit();
+    Run(1);
+  }
+  /// The choice at this place of the list that the dialog shows.
+  void Choose(int place) {
+    engine::Node& dialog = *Zeph::DialogManager::Instance()->Current()->node;
+    dialog.GetFirstBelow<engine::RecyclingList>()->JumpToDataIndex(place);
+    Frames(1);
+    for (const Zeph::ListRow* row : dialog.GetBelow<Zeph::ListRow>()) {
+      if (row->dataIndex == place) return Tap(*row->node);
+    }
+    ADD_FAILURE() << "There is no choice " << place;
+  }
+  /// All that are in sight.
+  static std::string Choices() {
+    std::string texts;
+    for (Zeph::ListRow* row : Zeph::DialogManager::Instance()->Current()->node->GetBelow<Zeph::ListRow>()) {
+      texts += row->Part<engine::Button>().label->Text() + " ";
+    }
+    return texts;
   }
 
   Zeph::MasterDataPack& master = *Zeph::GameManager::Instance()->master;

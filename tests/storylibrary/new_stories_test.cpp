@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <tuple>
 
 #include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
@@ -13,6 +14,7 @@
 #include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
 #include "storylibrary/user_member_filter_dialog.h"
+#include "tests/storylibrary/dialog_reader.h"
 #include "tests/support/running_game.h"
 #include "ui/lists/scroll_list_controller.h"
 
@@ -24,7 +26,7 @@ namespace {
 using Name = StillListFilter::REFINE_PARTNER_NAME;
 
 /// 標 and 刻 in summer, 標 himself and 蕗 in winter, in the order in which they came.
-class NewStories : public GameAtPage {
+class NewStories : public DialogReader {
  protected:
   NewStories() {
     Own({10103010, 10105010, 10103000, 10101030});
@@ -50,13 +52,14 @@ class NewStories : public GameAtPage {
     for (const auto& card : model.FilteredUserMembers()) letters += "abcd"[card->user_member_id - 1];
     return letters;
   }
-  void Tap(Node& button) {
-    button.Get<Button>()->clicked.Emit();
-    Run(1);
+  /// The filter, which the page opens.
+  UserMemberFilterDialog* OpenFilter() {
+    Come<Library::QuestNewStoryCanvasController>();
+    Tap(Part("btnFilter"));
+    return dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
   }
   size_t RowCount() { return Part("scrollController").GetBelow<ListRow>().size(); }
 
-  UserDataPack& user = *GameManager::Instance()->user;
   Model::UserModel& partners = *GameManager::Instance()->userModel;
 };
 
@@ -95,7 +98,6 @@ TEST_F(NewStories, CardsAreSortedAndSortedOut) {
 }
 
 TEST_F(NewStories, ACardWithoutWhatIsAskedForIsntListed) {
-  MasterDataPack& master = *GameManager::Instance()->master;
   auto cards = master.m_member.Copy();
   for (m_Member& card : cards) {
     if (card.member_id == 10103010) card.attribute = "N", card.rarity = 7, card.ip_id = 99;
@@ -144,12 +146,14 @@ TEST_F(NewStories, AResetBringsEverybodyBack) {
   ASSERT_TRUE(dialog);
   Tap(*dialog->Negative->node);
   dialog->btnSort[0]->SetOn(true);
+  dialog->btnOrderBy->SetOn(true);
+  EXPECT_EQ(dialog->btnOrderBy->label->Text(), "昇順") << "where the next tap leads";
   Tap(*dialog->Positive->node);
   EXPECT_EQ(RowCount(), 4u);
   EXPECT_TRUE(Part("btnAllDisplay").Get<Toggle>()->IsOn());
   EXPECT_TRUE(UserMemberFilterModel().IsAllDisplay()) << "also next time";
-  EXPECT_EQ(Part("scrollController").GetBelow<ListRow>()[0]->Part<Button>().label->Text(), "標〈打ち水〉")
-      << "in the order that was asked for";
+  EXPECT_EQ(Part("scrollController").GetBelow<ListRow>()[0]->Part<Button>().label->Text(), "蕗〈冬ごもり〉")
+      << "the latest first, as was asked for";
 }
 
 TEST_F(NewStories, WhoComesBackFindsTheListWhereItWas) {
@@ -168,47 +172,43 @@ TEST_F(NewStories, WhoComesBackFindsTheListWhereItWas) {
 }
 
 TEST_F(NewStories, OnlyAChoiceChangesAFilter) {
-  Come<Library::QuestNewStoryCanvasController>();
-  Tap(Part("btnFilter"));
-  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  auto* dialog = OpenFilter();
   ASSERT_TRUE(dialog);
   StillListFilter chosen = dialog->Filter();
-  chosen.partnerNameId = Name::MA;
-  chosen.charaId = 2;
+  chosen.partnerNameId = chosen.actorNameId = Name::MA;
+  chosen.charaId = chosen.cvId = 2;
   dialog->SetFilter(chosen);
-  Tap(*dialog->btnPartner->node);
-  ASSERT_NE(DialogManager::Instance()->Current(), dialog);
-  const auto* rows = DialogManager::Instance()->Current()->node->GetFirstBelow<RecyclingList>();
-  EXPECT_GT(rows->StartDataIndex(), 0) << "the list is longer than its window";
-  EXPECT_GE(rows->EndDataIndex(), static_cast<int>(Name::MA)) << "and opens where one sees the choice";
-  DialogManager::Instance()->Current()->OnClickBackKey();
-  Run(1);
-  ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
-  EXPECT_EQ(dialog->Filter().charaId, 2);
+  const auto back = [this] {
+    DialogManager::Instance()->Current()->OnClickBackKey();
+    Run(1);
+  };
+  for (const auto& button : {dialog->btnPartner, dialog->btnActor}) {
+    Tap(*button->node);
+    ASSERT_NE(DialogManager::Instance()->Current(), dialog);
+    const auto* rows = DialogManager::Instance()->Current()->node->GetFirstBelow<RecyclingList>();
+    EXPECT_GT(rows->StartDataIndex(), 0) << "the list is longer than its window";
+    EXPECT_GE(rows->EndDataIndex(), static_cast<int>(Name::MA)) << "and opens where one sees the choice";
+    Choose(static_cast<int>(Name::KA));  // only opens its names
+    back();
+    back();
+    ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+  }
+  const StillListFilter& kept = dialog->Filter();
+  EXPECT_EQ(std::tuple(kept.partnerNameId, kept.charaId), std::tuple(Name::MA, 2));
+  EXPECT_EQ(std::tuple(kept.actorNameId, kept.cvId), std::tuple(Name::MA, 2));
 }
 
 TEST_F(NewStories, AWholeRowOfNamesIsItsOnlyPersonOrNobody) {
-  Come<Library::QuestNewStoryCanvasController>();
-  Tap(Part("btnFilter"));
-  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  auto* dialog = OpenFilter();
   ASSERT_TRUE(dialog);
-  const auto choose = [this](int place) {
-    auto* choices = dynamic_cast<Partner::StillListFilterConditionDialog*>(DialogManager::Instance()->Current());
-    choices->scrollController->scroller->JumpToDataIndex(place);
-    Frames(1);
-    for (ListRow* row : choices->node->GetBelow<ListRow>()) {
-      if (row->dataIndex == place) return Tap(*row->node);
-    }
-    FAIL() << "there is no choice " << place;
-  };
   const struct {
     Name row;
     const char* shown;
   } cases[] = {{Name::MA, "ま行"}, {Name::TA, "蔓野 蕗"}, {Name::WA, "すべて"}};
   for (const auto& [row, shown] : cases) {
     Tap(*dialog->btnPartner->node);
-    choose(static_cast<int>(row));
-    choose(0);
+    Choose(static_cast<int>(row));
+    Choose(0);
     ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
     EXPECT_EQ(dialog->btnPartner->label->Text(), shown);
   }
@@ -217,7 +217,6 @@ TEST_F(NewStories, AWholeRowOfNamesIsItsOnlyPersonOrNobody) {
 
 /// Also whom nobody can meet yet, but not who is no partner.
 TEST_F(NewStories, ARowNamesItsPartnersAsTheTableDoes) {
-  MasterDataPack& master = *GameManager::Instance()->master;
   const int row = static_cast<int>(Name::MA);
   master.m_asset_chara = {{.chara_id = 5, .name = "丙", .kana = "c", .search_id = row},
                           {.chara_id = 4, .name = "甲", .kana = "a", .search_id = row},
@@ -232,30 +231,17 @@ TEST_F(NewStories, ARowNamesItsPartnersAsTheTableDoes) {
     cards.back().open_date = "2099-01-01 00:00:00";
   }
   master.m_member = cards;
-  Come<Library::QuestNewStoryCanvasController>();
-  Tap(Part("btnFilter"));
-  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  auto* dialog = OpenFilter();
   ASSERT_TRUE(dialog);
-  StillListFilter chosen = dialog->Filter();
-  chosen.partnerNameId = Name::MA;
-  dialog->SetFilter(chosen);
   Tap(*dialog->btnPartner->node);
-  for (ListRow* each : DialogManager::Instance()->Current()->node->GetBelow<ListRow>()) {
-    if (each->dataIndex == row) Tap(*each->node);
-  }
-  std::string names;
-  for (ListRow* each : DialogManager::Instance()->Current()->node->GetBelow<ListRow>()) {
-    names += each->Part<Button>().label->Text() + " ";
-  }
-  EXPECT_EQ(names, "全て 丙 甲 ");
+  Choose(row);
+  EXPECT_EQ(Choices(), "全て 丙 甲 ");
 }
 
 TEST_F(NewStories, ATitleThatIsChosenAloneIsNamed) {
-  GameManager::Instance()->master->m_asset_ip = {{.ip_id = 1, .name = "灯台書庫", .order_no = 3},
-                                                 {.ip_id = 2, .name = "海底郵便局", .order_no = 5}};
-  Come<Library::QuestNewStoryCanvasController>();
-  Tap(Part("btnFilter"));
-  auto* dialog = dynamic_cast<UserMemberFilterDialog*>(DialogManager::Instance()->Current());
+  master.m_asset_ip = {{.ip_id = 1, .name = "灯台書庫", .order_no = 3},
+                       {.ip_id = 2, .name = "海底郵便局", .order_no = 5}};
+  auto* dialog = OpenFilter();
   ASSERT_TRUE(dialog);
   std::string shown;
   for (const auto& [first, second] : {std::pair(false, false), {false, true}, {true, true}, {true, false}}) {
