@@ -161,6 +161,23 @@ TEST_F(PartnerStories, BundlesAreSortedByTheirCards) {
   EXPECT_EQ(Master().m_quest_stage[stages.size() - 1].shop_id, 0) << "the tables stay as they are";
 }
 
+/// Those of a season are open to everybody.
+TEST_F(PartnerStories, WhomThePlayerHasntMetHasNoStoriesYet) {
+  User().user_member = {};
+  Come("PartnerStoryList", Quest::MainMemberId{1});
+  const auto tap = [this](size_t bundle) {
+    Part("partnerStoryList").GetBelow<ListRow>().at(bundle)->node->Get<Button>()->clicked.Emit();
+    Run(1);
+  };
+  tap(0);
+  EXPECT_TRUE(Told().starts_with("メインストーリーをクリアすると")) << Told();
+  DialogManager::Instance()->DismissAll();
+  Run(1);
+  EXPECT_EQ(Loaded(), "PartnerStoryList");
+  tap(1);
+  EXPECT_EQ(Loaded(), "CharDetailStory");
+}
+
 TEST_F(PartnerStories, TenBundlesFillAPage) {
   auto stories = Master().m_quest_member.Copy();
   auto stages = Master().m_quest_stage.Copy();

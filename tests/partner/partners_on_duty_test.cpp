@@ -1,3 +1,5 @@
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/tables/messages.h"
 #include "data/user_data_pack.h"
@@ -6,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/partner_canvas_controller.h"
@@ -98,8 +101,10 @@ TEST_F(PartnersOnDuty, OnlySomebodyWhoIsThereWelcomesThePlayer) {
   for (int visit = 0; visit < 5; ++visit) {
     Come();
     EXPECT_EQ(Doing(3), "sp_touch1");
+    EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
     Page("Partner")->StartNextScene("A");
     Run(1);
+    EXPECT_FALSE(AppMgrs::Audio()->sourceVoice->IsPlaying()) << "his voice ends with the page";
   }
 }
 

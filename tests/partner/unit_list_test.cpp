@@ -16,6 +16,7 @@
 #include "partner/unit_list_filter_dialogs.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/message_dialog.h"
+#include "ui/lists/scroll_list_controller.h"
 #include "ui/partners/member_thumbnail_view.h"
 
 using namespace Zeph;
@@ -182,6 +183,30 @@ TEST_F(UnitList, WhoShowsAFilterHearsWhatThePlayerChangesInIt) {
   dialog->btnOrderDirection->SetOn(!dialog->btnOrderDirection->IsOn());
   dialog->tglConditionsRarity[2]->SetOn(true);
   EXPECT_EQ(heard, "777");
+  EXPECT_EQ(dialog->Filter().orderDirection, Direction::UP);
+  EXPECT_EQ(dialog->btnOrderDirection->label->Text(), "昇順");
+}
+
+TEST_F(UnitList, WorksAreChosenOneByOneOrAllAtOnce) {
+  Come("UnitList");
+  Tap(*Part("btnFilter").Get<Button>());
+  auto* dialog = Current<UnitListFilterSettingDialog>();
+  ASSERT_TRUE(dialog);
+  Tap(*dialog->btnConditionsTitle);
+  auto* works = Current<UnitListFilterTitleDialog>();
+  ASSERT_TRUE(works);
+  std::string chosen;  // after each tap on "all" or on one of the two
+  for (const size_t row : {2, 1, 0, 0, 2}) {
+    Tap(*works->titles->node->GetBelow<ListRow>().at(row)->node->Get<Button>());
+    for (const auto& [order, isOn] : dialog->Filter().conditionAssetIps) chosen += isOn ? 'x' : '-';
+    chosen += ' ';
+  }
+  EXPECT_EQ(chosen, "-x xx -- xx x- ");
+  Tap(*works->Neutral);
+  ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+  Tap(*dialog->Positive);
+  EXPECT_EQ(filter.conditionAssetIps, (std::map<int, bool>{{7, true}, {8, false}}));
+  EXPECT_FALSE(TakeLog().empty()) << "nobody has drawn the second one's logo";
 }
 
 TEST_F(UnitList, SkillsAreToChooseFromOnceSomebodyKnowsThem) {

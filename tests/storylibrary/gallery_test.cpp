@@ -1,9 +1,11 @@
 #include <cmath>
 #include <numeric>
+#include <set>
 
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/scene/animator.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
@@ -22,6 +24,8 @@
 #include "tests/support/source_folder.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/input/char_detail_zoom_scaler.h"
+#include "ui/partners/sd_chara_dialog.h"
+#include "ui/partners/small_figure.h"
 #include "ui/system/footer.h"
 
 using namespace Zeph;
@@ -356,6 +360,56 @@ TEST_F(Album, AStillWithoutPicturesStillAppears) {
   Come("A");
   Come("StillDetail");
   EXPECT_FALSE(Page("StillDetail")->IsFade()) << "nor does it need a still";
+}
+
+TEST_F(Album, AStillTellsWhoseItIs) {
+  constexpr int shirube = 10103000;  // his card has three stars
+  const struct {
+    const char* what;
+    STILL_CATEGORY category;
+    int whose;
+    bool isFound;
+    const char *name, *work;
+    size_t stars;
+  } cases[] = {{"a partner's", STILL_CATEGORY::PARTNER, shirube, true, "標", "", 3},
+               {"of a main story", STILL_CATEGORY::STORY, 1, false, "標", "", 3},
+               {"a prologue's", STILL_CATEGORY::STORY, 99, true, "序章", "image/ip/1/ip_logo.png", 0}};
+  for (const auto& [what, category, whose, isFound, name, work, stars] : cases) {
+    SCOPED_TRACE(what);
+    m_Still still = *master.m_still.Find(&m_Still::still_id, 990003);
+    still.search_member_id = whose;
+    still.name = "油の¥n名前¥n";
+    still.about = "序章、¥n第1話";
+    Come("StillDetail", StillDetailSceneArgs{{isFound, std::make_shared<m_Still>(still)}, category, {}});
+    if (isFound) Part("scaler").Get<CharDetailZoomScaler>()->tapped.Emit();
+    Run(0.5);
+    EXPECT_EQ(Text("txtName"), name);
+    EXPECT_EQ(Text("txtTale") + Text("txtHint"), isFound ? "油の\n名前\n" : "序章、\n第1話");
+    const SpriteRef logo = Part("imgIp").Get<Image>()->GetSprite();
+    EXPECT_EQ(logo ? logo->name : "", work);
+    size_t shining = 0;
+    for (const auto* image : Part("goGroupUI").GetBelow<Image>()) {
+      shining += image->node->name == "imgRarity" && image->node->IsActive() && image->GetSprite();
+    }
+    EXPECT_EQ(shining, stars);
+    Come("A");
+  }
+}
+
+TEST_F(Album, ItsPartnerInSmallDoesSomethingAtEachTap) {
+  const auto still = master.m_still.Find(&m_Still::still_id, 400101001);
+  Come("StillDetail", StillDetailSceneArgs{{true, still}, STILL_CATEGORY::PARTNER, {}});
+  Part("btnSD").Get<Button>()->clicked.Emit();
+  Run(1);
+  auto* dialog = dynamic_cast<SDCharaDialog*>(DialogManager::Instance()->Current());
+  ASSERT_TRUE(dialog);
+  std::set<std::string> clips;
+  dialog->figure->Clips()->entered.Subscribe(*dialog, [&](const std::string& clip) { clips.insert(clip); });
+  for (int i = 0; i < 20; ++i) {
+    dialog->btnClick->clicked.Emit();
+    Run(0.6);
+  }
+  EXPECT_GT(clips.size(), 4u) << "of nine";
 }
 
 TEST_F(Album, AnUprightStillIsWholeUntilOneComesCloser) {

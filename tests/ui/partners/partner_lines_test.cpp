@@ -1,6 +1,9 @@
 #include "ui/partners/partner_lines.h"
 
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
+#include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
 
@@ -66,6 +69,22 @@ TEST_F(PartnerLines, AreThoseAtHomeWhereNoneAreWritten) {
   EXPECT_EQ(speakingOf(summer), shirube) << "a season's card has none of its own";
   GameManager::Instance()->master->m_asset_message_partner = std::vector<m_Asset_Message_Partner>(1);
   EXPECT_EQ(speakingOf(summer), 0);
+}
+
+TEST_F(PartnerLines, ANewOneEndsTheOneBefore) {
+  const auto speak = [](const char* sheet, const char* voice) {
+    m_Asset_Message_Partner line;
+    line.voice_file_name = sheet;
+    line.voice_name = voice;
+    Speak(line);
+  };
+  speak("voice_shirube", "voice_shirube_001");  // more than five seconds
+  Run(0.5);
+  speak("voice_toki", "voice_toki_003");  // two
+  Run(1);
+  EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+  Run(2);
+  EXPECT_FALSE(AppMgrs::Audio()->sourceVoice->IsPlaying());
 }
 
 TEST(AssetMessage, OnlyAUseHasANumber) {
