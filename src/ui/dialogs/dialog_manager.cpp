@@ -133,12 +133,12 @@ DialogSize DialogManager::GetDialogSize(const std::string& title, const std::str
 void DialogManager::Show(const Ref<BaseDialogContent>& content, bool useNavigationLayer) {
   if (!content) return;
   const bool isDropped = IsShowRunning() && !content->IsNotice();
-  isDropped ? dropped.push_back(content) : Await({content, useNavigationLayer, false});
+  isDropped ? dropped.push_back(content) : Await({content, useNavigationLayer});
 }
 
 void DialogManager::ShowInTurn(const Ref<BaseDialogContent>& content) {
   if (content) content->meantFor = nullptr;
-  Await({content, false, false});
+  Await({.content = content, .isInTurn = true});
 }
 
 void DialogManager::Appear(const Ref<BaseDialogContent>& content, bool useNavigationLayer) {
@@ -154,7 +154,7 @@ void DialogManager::Await(const Request& request) {
 
 void DialogManager::BeginWaiting() {
   std::erase_if(waiting, [](const Request& request) { return !request.content; });
-  while (!waiting.empty() && !IsShowRunning() && IsPageThere()) {
+  while (!waiting.empty() && !IsShowRunning() && !IsDismissingAll() && IsPageThere()) {
     const auto first = std::ranges::find_if(waiting, [this](const Request& request) { return IsTurnOf(request); });
     if (first == waiting.end()) return;
     const Request request = *first;
@@ -244,8 +244,9 @@ void DialogManager::Dismiss(BaseDialogContent* content) {
 void DialogManager::DismissAll() {
   if (IsDismissingAll()) return;
   auto all = std::exchange(asleep, {});
-  for (const Request& request : std::exchange(waiting, {})) all.push_back(request.content);
-  if (next) all.push_back(std::exchange(next, {})->content);
+  if (const auto coming = std::exchange(next, {})) {
+    coming->isInTurn ? waiting.push_back(*coming) : all.push_back(coming->content);
+  }
   step = Step::Resting;
   if (current) {
     all.push_back(std::exchange(current, nullptr));

@@ -73,7 +73,7 @@ class DialogManager : public Component {
   void Dismiss(bool useNavigationLayer, bool prevModalDisplay, Action callback);
   /// Goes back to a sleeping dialog and removes those above it.
   void Dismiss(BaseDialogContent* content);
-  /// Closes all present dialogs. One that is shown after this call stays.
+  /// Closes all present dialogs. One that is shown after this call stays, and what has waited for its turn follows.
   void DismissAll();
   /// The current dialog sleeps and nothing takes its place.
   void HideCurrentModal();
@@ -131,6 +131,7 @@ class DialogManager : public Component {
     Ref<BaseDialogContent> content;
     bool useNavigationLayer = false;
     bool isAppear = false;
+    bool isInTurn = false;
   };
   struct Farewell {
     Ref<BaseDialogContent> content;

@@ -48,6 +48,7 @@ class DialogJourney : public DialogFixture, public testing::WithParamInterface<J
     const Action showNext = [dialog] { Dialogs().Show(dialog); };
     if (what == "ask") dialog->SetPositiveBtn("はい")->SetNegativeBtn("いいえ");
     if (what == "show" || what == "ask") Dialogs().Show(dialog);
+    if (what == "tell") Dialogs().ShowInTurn(dialog);
     if (what == "appear") Dialogs().Appear(dialog);
     if (what == "guide") Dialogs().Appear(dialog, true);
     if (what == "dismiss") dialog ? Dialogs().Dismiss(dialog) : Dialogs().Dismiss();
@@ -165,6 +166,17 @@ const Journey journeys[] = {
       {1, "dismiss"},
       {1.3, "dismiss-all", "- 1.0/0.0 +1"},
       {1.8, "", "- 0.0/0.0"}}},
+    {"WhatWaitedForItsTurnComesWhenAllHaveGone",
+     {{0, "show A"},
+      {0.1, "tell B"},
+      {0.1, "tell C"},
+      {0.5, "dismiss-all"},
+      {0.7, "", "- 0.3/0.0 +2"},
+      {1.2, "", "B 1.0/0.0 +1"},
+      {1.2, "dismiss-all"},
+      {1.9, "", "C 1.0/0.0"}}},
+    {"AlsoWhenTheOpenOneWasMakingRoomForIt",
+     {{0, "ask A"}, {0.5, "tell B"}, {0.6, "dismiss-all"}, {0.8, "", "- 0.3/0.0 +1"}, {1.3, "", "B 1.0/0.0"}}},
     {"OneShownWhileAllGoStays",
      {{0, "show A"}, {0.5, "dismiss-all"}, {0.5, "show B", "~B 1.0/0.0 +1"}, {1, "", "B 1.0/0.0"}}},
     {"ASleepingOneDoesNotTakeTheNewerOnesPlace",
