@@ -94,7 +94,7 @@ Routine BirthdayCanvasController::Celebrate(Members members) {
 /// Who can't be shown still says his line.
 Routine BirthdayCanvasController::LoadMemberTemplates(BirthdayMembers member) {
   message = member.message;
-  co_await imgChara->Show(member.mst_member, message->expression);
+  co_await imgChara->Show(member.mst_member, *message);
   cvNameText->SetText("CV：" + member.cvName);
   memberNameText->SetText(member.mst_member->name);
   rubyText->SetText(member.nameRuby);

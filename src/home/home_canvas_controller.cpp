@@ -78,6 +78,7 @@ void HomeCanvasController::OnStart() {
     game->userModel->SetNewStory();
     BindButtons();
     BindTouches();
+    SoundManager::Instance().StopBgm();  // whoever comes home hears it from its beginning
     SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
   }
   StartRoutine(Open());
@@ -144,8 +145,11 @@ Routine HomeCanvasController::SetCharaMessage() {
   tapMsgList = TapLines(lines, selectUserQuestMain->clear_num > 0);
   const Row<Line> greeting = NextLine();
   const auto card = Model::Member::GetMasterMember(selectMember->member_id);
-  const std::string face = greeting ? greeting->expression : "Base";
-  co_await charTransform->Show(card, face);
+  if (greeting) {
+    co_await charTransform->Show(card, *greeting);
+  } else {
+    co_await charTransform->Show(card);
+  }
   SetPersona(greeting);
 }
 

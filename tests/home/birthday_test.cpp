@@ -1,6 +1,7 @@
 #include "core/config/message.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -71,6 +72,20 @@ TEST_F(BirthdayTest, WhomThePlayerLikesCongratulatesAndNobodyIsSkipped) {
     user.user_member_favorite = {{favourites}};
     EXPECT_EQ(Lines(), said);
   }
+}
+
+TEST_F(BirthdayTest, HisLineSaysHowHeStands) {
+  user.user_member_favorite = {{{1}}};
+  std::vector<engine::Box> drawings;
+  for (const char* pose : {"shirube", "shirube-winter"}) {
+    auto line = Line(10103000, "灯りを、ひとつ");
+    line.pose_name = pose;
+    master.m_asset_message_birthday = {line};
+    Come<BirthdayCanvasController>();
+    drawings.push_back(Part("imgChara").GetFirstBelow<engine::LayeredFigure>(true)->Parts()->body);
+    Come("A");
+  }
+  EXPECT_NE(drawings[0], drawings[1]);
 }
 
 TEST_F(BirthdayTest, GiftsWithoutARowAreLeftOut) {

@@ -1,17 +1,21 @@
 #include <algorithm>
 
+#include "core/config/sound.h"
 #include "core/utility_date_time.h"
 #include "data/item_data.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/figure/layered_figure.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/node.h"
+#include "engine/sound/sound.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "home/home_canvas_controller.h"
+#include "home/particle_alive_controller.h"
 #include "localserver/local_database.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/base_dialog_content.h"
@@ -37,6 +41,28 @@ class HomePage : public GameAtPage {
   }
   Node& Part(const char* name) { return *Page("Home")->node->FindBelow(name); }
   void Tap(const char* button) { Part(button).Get<Button>()->clicked.Emit(); }
+  void Leave() {
+    Page("Home")->StartNextScene("A");
+    Run(1);
+  }
+  void Touch(double seconds, const Action& meanwhile = {}) {
+    const Vec2 him = Part("chara").WorldBounds().Middle();
+    app.input.PointerDown(0, him);
+    Run(seconds);
+    if (meanwhile) meanwhile();
+    app.input.PointerUp(0, him);
+    Run(0.2);
+  }
+  /// What 標 says.
+  static Home::Line Line(int category, int useType, const char* words, const char* pose) {
+    return {{.message_id = category,
+             .message_category = category,
+             .member_id = 10103000,
+             .use_type = useType,
+             .serif = words,
+             .pose_name = pose,
+             .expression = "Base"}};
+  }
   bool IsSomebody() { return Part("charTransform").Get<Model::MemberFigure>()->IsSomebody(); }
 };
 
@@ -47,15 +73,13 @@ TEST_F(HomePage, ComesWhateverIsMissing) {
 
   const auto lines = game.master->m_asset_message_home;
   game.master->m_asset_message_home = {};
-  Page("Home")->StartNextScene("A");
-  Run(1);
+  Leave();
   Come();
   EXPECT_TRUE(IsSomebody()) << "he has nothing to say";
   EXPECT_FALSE(Part("message").IsActive());
 
   game.user->user_quest_main = {};
-  Page("Home")->StartNextScene("A");
-  Run(1);
+  Leave();
   Come();
   EXPECT_FALSE(IsSomebody());
   EXPECT_FALSE(Part("btnStory").Get<Button>()->IsInteractable());
@@ -118,8 +142,7 @@ TEST_F(HomePage, DuringTheTutorialOnlyTheGuideLeadsOn) {
   Run(1);
   EXPECT_EQ(Loaded(), "Home");
   EXPECT_FALSE(GameManager::Instance()->btnEnable);
-  Page("Home")->StartNextScene("A");
-  Run(1);
+  Leave();
   EXPECT_TRUE(GameManager::Instance()->btnEnable);
 }
 
@@ -142,8 +165,7 @@ TEST_F(HomePage, TellsWhatAFirstEndingReleases) {
       dialog->OnClick(0);
       Run(1);
     }
-    Page("Home")->StartNextScene("A");
-    Run(1);
+    Leave();
   }
 }
 
@@ -238,12 +260,59 @@ TEST_F(HomePage, WhoLeavesTheGameOpenOvernightWakesUpInTheMorning) {
   } visits[] = {{"2026-12-25 10:30", 2004}, {"2026-12-25 11:00", 1002}};
   for (const auto& [time, category] : visits) {
     setTime(time);
-    Page("Home")->StartNextScene("A");
-    Run(1);
+    Leave();
     Come();
     EXPECT_EQ(heard(), category) << time;
   }
   UtilityDateTime::serverDateDiff = {};
+}
+
+TEST_F(HomePage, ItsMusicBeginsAnewForWhoeverComes) {
+  Come();
+  Leave();
+  std::vector<std::string> begun;
+  app.sound.began.Subscribe(*GameManager::Instance(), [&](const std::string& cue) { begun.push_back(cue); });
+  Come();
+  EXPECT_EQ(std::ranges::count(begun, GameConfig::Sound::Bgm::COMMON_001), 1);
+}
+
+TEST_F(HomePage, HeComesInThePoseOfHisFirstLine) {
+  MasterDataPack& master = *GameManager::Instance()->master;
+  UtilityDateTime::serverDateDiff = *ReadDate("2026-12-25 08:00") - DeviceNow();
+  master.m_asset_message_home = {Line(1001, 1, "朝。", "shirube-winter"), Line(2004, 1, "手紙。", "shirube")};
+  const auto drawing = [&] { return Part("charTransform").GetFirstBelow<LayeredFigure>()->Parts(); };
+  Come();
+  const auto inWinter = drawing();
+  Leave();
+  Come();
+  EXPECT_NE(drawing()->body, inWinter->body);
+  UtilityDateTime::serverDateDiff = {};
+}
+
+TEST_F(HomePage, SomeWordsComeOnlyAfterAnEnding) {
+  GameManager& game = *GameManager::Instance();
+  game.master->m_asset_message_home = {Line(2004, 4, "結び。", "shirube")};
+  for (const int endings : {0, 1}) {
+    game.user->user_quest_main = {{.main_member_id = 1, .round = 1, .active_flg = 1, .clear_num = endings}};
+    Come();
+    Touch(0.1);
+    EXPECT_EQ(Part("message").IsActive(), endings > 0);
+    Leave();
+  }
+}
+
+TEST_F(HomePage, HeGivesWayToAFingerAndTheSparklesTakeTurns) {
+  Come();
+  std::string played;
+  int number = 0;
+  for (auto* sparkle : Page("Home")->node->GetBelow<ParticleAliveController>(true)) {
+    sparkle->playCallback.Subscribe(*Page("Home"), [&played, name = std::to_string(++number)] { played += name; });
+  }
+  for (int i = 0; i < 4; ++i) {
+    Touch(0.2, [&] { EXPECT_FLOAT_EQ(Part("imgCharScaler").Scale().x, 0.985f); });
+    EXPECT_EQ(Part("imgCharScaler").Scale().x, 1);
+  }
+  EXPECT_EQ(played, "1231");
 }
 
 TEST_F(HomePage, HeAnswersHoweverFarAFingerSlidUnlessItBringsHisStills) {

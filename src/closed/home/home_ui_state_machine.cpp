@@ -37,6 +37,7 @@ void HomeUIStateMachine::StartNeutralAnimation() {
 
 void HomeUIStateMachine::SetUITrigger(UI_TRIGGER trigger) {
   const auto part = static_cast<size_t>(trigger);
+  if (part >= parts.size()) return;
   parts.at(part)->Play(triggers.at(part));
   if (trigger != UI_TRIGGER::RIGHT_TOP_UI) return;
   entering.Stop();

@@ -2,6 +2,7 @@
 
 #include "core/json/utility_json.h"
 #include "data/partners/persona_data.h"
+#include "data/tables/messages.h"
 #include "data/tables/partners.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
@@ -45,6 +46,11 @@ void MemberFigure::SetFace(const std::string& face) { figure->SetFace(face); }
 Routine MemberFigure::Show(Row<m_Member> card, std::string face) {
   return LoadPersonaAssetBundle(card ? PersonaData::GetTemplatePath(card->ip_id, card->pose_name) : "",
                                 std::move(face));
+}
+
+Routine MemberFigure::Show(Row<m_Member> card, const AssetMessageBase& line) {
+  if (!card || line.pose_name.empty()) return Show(card, line.expression);
+  return LoadPersonaAssetBundle(PersonaData::GetTemplatePath(card->ip_id, line.pose_name), line.expression);
 }
 
 Routine MemberFigure::LoadPersonaAssetBundle(std::string asked, std::string face) {

@@ -13,6 +13,7 @@ class LayeredFigure;
 
 namespace Zeph {
 
+struct AssetMessageBase;
 struct m_Member;
 
 namespace Model {
@@ -32,6 +33,8 @@ class MemberFigure : public Component {
   /// Shows the partner of a card, and ends when his figure has come. Nothing is shown when it can't be read. When
   /// he is there already, only his face changes.
   Routine Show(Row<m_Member> card, std::string face = "Base");
+  /// The same as a line wants him: in its pose, or his card's when it names none, and with its face.
+  Routine Show(Row<m_Member> card, const AssetMessageBase& line);
   /// The same by his bundle; an empty path is nobody's.
   Routine LoadPersonaAssetBundle(std::string asked, std::string face = "Base");
   void SetFace(const std::string& face);

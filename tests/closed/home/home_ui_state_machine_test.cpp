@@ -42,7 +42,8 @@ TEST_F(HomeUI, EachTriggerBringsItsPart) {
                {Trigger::MESSAGE_UI, "MessageUIObject:MessageUITrigger "},
                {Trigger::STILL_UI, "StillUIObject:StillUITrigger "},
                {Trigger::LEFT_TOP_UI, "LeftTopUIObject:LeftTopUITrigger "},
-               {Trigger::RIGHT_TOP_UI, "RightTopUIObject:RightTopUITrigger News:StartTrigger "}};
+               {Trigger::RIGHT_TOP_UI, "RightTopUIObject:RightTopUITrigger News:StartTrigger "},
+               {static_cast<Trigger>(5), ""}};
   for (const auto& each : cases) {
     entered.clear();
     home->SetUITrigger(each.trigger);

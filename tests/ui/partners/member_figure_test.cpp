@@ -1,5 +1,6 @@
 #include "ui/partners/member_figure.h"
 
+#include "data/tables/messages.h"
 #include "data/tables/partners.h"
 #include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
@@ -38,6 +39,20 @@ TEST_F(MemberFigureTest, StandsWhereHisPlacementSays) {
   EXPECT_EQ(Look(), "35.4 241.8 x0.745 sad") << "he stays until the next one comes";
   Run(1);
   EXPECT_EQ(Look(), "9.1 459.8 x0.574 angry");
+}
+
+TEST_F(MemberFigureTest, ALineMayWantHimInAnotherPose) {
+  const auto card = std::make_shared<m_Member>(m_Member{.ip_id = 1, .pose_name = "shirube"});
+  const auto drawing = [&](const char* pose) {
+    const AssetMessageBase line{.pose_name = pose, .expression = "smile"};
+    app.routines.Start(partner, partner.Show(card, line));
+    Run(1);
+    EXPECT_TRUE(Look().ends_with("smile"));
+    return partner.node->GetFirstBelow<LayeredFigure>()->Parts();
+  };
+  const auto own = drawing("");
+  EXPECT_NE(drawing("shirube-winter")->body, own->body);
+  EXPECT_EQ(drawing("shirube")->body, own->body);
 }
 
 TEST_F(MemberFigureTest, KeepsHisSizeWhenHisPlaceNamesNone) {
