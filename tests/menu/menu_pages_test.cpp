@@ -6,6 +6,7 @@
 #include "core/sound/app_sound_cue_player.h"
 #include "engine/platform/view.h"
 #include "engine/scene/input.h"
+#include "engine/sound/sound.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
@@ -140,6 +141,44 @@ TEST_F(MenuPagesTest, AVolumeIsWhatItsNumberSays) {
   }
   EXPECT_EQ(UtilPlayerPrefs::GetFloat(PlayerSetting::BGM_VOLUME_KEY), 0);
   app.input.PointerUp(0, place.Middle());
+}
+
+TEST_F(MenuPagesTest, EachSliderSetsItsChannelsAndLetsOneHearThem) {
+  Open("Option");
+  const auto& sheet = Part<Option::OptionParameterSetting>();
+  const auto* audio = AppMgrs::Audio();
+  std::string heard;
+  app.sound.began.Subscribe(sheet, [&](const std::string& cue) {
+    if (cue != GameConfig::Sound::COMMON_DISPLAY_TAP) heard += cue;
+  });
+  const struct {
+    const CustomSlider& slider;
+    const char* key;
+    std::vector<const AppSoundCuePlayer*> channels;
+    const char* sample;
+  } cases[] = {
+      {*sheet.sliBgm, PlayerSetting::BGM_VOLUME_KEY, {audio->sourceBgm.Get()}, ""},
+      {*sheet.sliSe,
+       PlayerSetting::SE_VOLUME_KEY,
+       {audio->sourceSe.Get(), audio->sourceLoopSe.Get()},
+       "se_system_tap_decide"},
+      {*sheet.sliVoice, PlayerSetting::VOICE_VOLUME_KEY, {audio->sourceVoice.Get()}, "voice_shirube_001"},
+  };
+  for (const auto& [slider, key, channels, sample] : cases) {
+    SCOPED_TRACE(key);
+    const float before = slider.Value();
+    heard.clear();
+    const Vec2 place = slider.node->WorldBounds().Middle() + Vec2{70, 0};
+    app.input.PointerDown(0, place);
+    Run(0.1);
+    EXPECT_EQ(heard, "") << "the finger is still there";
+    app.input.PointerUp(0, place);
+    Run(0.5);
+    EXPECT_EQ(heard, sample);
+    EXPECT_NE(slider.Value(), before);
+    EXPECT_EQ(UtilPlayerPrefs::GetFloat(key), slider.Value());
+    for (const auto* channel : channels) EXPECT_EQ(channel->Volume(), slider.Value());
+  }
 }
 
 /// It answers when the test wants it to.

@@ -123,6 +123,15 @@ TEST_F(DialogsTest, TooWeakForAStoryEndsAllDialogs) {
   EXPECT_FALSE(Dialogs().IsShow());
 }
 
+TEST_F(DialogsTest, WhoSaysThatHeGoesMayGo) {
+  CommonDialog::AppEndOnClickBackKey();
+  Run(0.4);
+  EXPECT_EQ(Current().Msg->Text(), "アプリを終了しますか？");
+  EXPECT_FALSE(app.WantsToQuit());
+  Tap(*Current().ButtonList[2]->node);
+  EXPECT_TRUE(app.WantsToQuit());
+}
+
 TEST_F(DialogsTest, OnlyALargeDownloadAsks) {
   EXPECT_FALSE(CommonDialog::DownloadAlert(1, 102'400'000, {}, {}));
   EXPECT_FALSE(Dialogs().Current());

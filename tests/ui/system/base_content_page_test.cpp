@@ -3,6 +3,7 @@
 #include "engine/platform/view.h"
 #include "engine/scene/input.h"
 #include "engine/widgets/image.h"
+#include "engine/widgets/particles.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/common_dialog.h"
@@ -17,6 +18,15 @@ namespace {
 
 class PageTest : public RunningGame {
  protected:
+  template <class T>
+  void AddPage(const std::string& page) {
+    app.scenes.AddMaker({[page](const std::string& name) { return name == page; },
+                         [](const std::string& name) {
+                           auto top = std::make_unique<Node>(name);
+                           top->Add<T>();
+                           return top;
+                         }});
+  }
   bool IsBackHeard() {
     int heard = 0;
     Page("A")->onPrevClick = [&] { ++heard; };
@@ -107,6 +117,24 @@ TEST_F(PageTest, TheTitleBoardSlidesAtTheTop) {
   EXPECT_FLOAT_EQ(board.WorldBounds().top, top);
 }
 
+TEST_F(PageTest, ATouchIsSeenUnlessThePageHasSwitchedThatOff) {
+  struct QuietPage : BaseContentPage {
+    QuietPage() { option.visibleTouchEffect = false; }
+  };
+  AddPage<QuietPage>("Quiet");
+  Open("A");
+  for (const char* page : {"Quiet", "A"}) {
+    Page(Loaded())->StartNextScene(page);
+    Run(1);
+    const size_t before = app.scenes.FindAll<engine::ParticleSystem>().size();
+    app.input.PointerDown(0, {50, 60});
+    Frames(1);
+    EXPECT_EQ(app.scenes.FindAll<engine::ParticleSystem>().size() > before, page == std::string("A")) << page;
+    app.input.PointerUp(0, {50, 60});
+    Run(2);
+  }
+}
+
 /// Fails in one of its hooks, as one does whose layout lacks a node.
 struct FaultyPage : BaseContentPage {
   FaultyPage() {
@@ -134,12 +162,7 @@ struct FaultyPage : BaseContentPage {
 };
 
 TEST_F(PageTest, WhateverFailsThePageComesInItsFrameAndOneCanLeaveIt) {
-  app.scenes.AddMaker({[](const std::string& name) { return name == "Faulty"; },
-                       [](const std::string& name) {
-                         auto top = std::make_unique<Node>(name);
-                         top->Add<FaultyPage>();
-                         return top;
-                       }});
+  AddPage<FaultyPage>("Faulty");
   Open("A");
   for (const char* hook :
        {"GetPageTitle", "GetBGName", "OnReceiveArgs", "OnReceiveCamera", "OnAwake", "OnFastStart", "OnLoadComplete",

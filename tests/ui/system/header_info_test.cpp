@@ -1,8 +1,10 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/scene.h"
+#include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
+#include "ui/system/header.h"
 #include "ui/system/header_info_changer.h"
 
 using namespace Zeph;
@@ -27,7 +29,7 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
     const char* heard;
   } cases[] = {{{1, 1, 1, 11}, "2-3 標 chara_icon_003"},
                {{2, 1, 1, 0}, "4-5 刻 chara_icon_005"},
-               {{2, 1, 1, 999}, "-1 刻 chara_icon_005"},
+               {{2, 1, 1, 999}, "4-5 刻 chara_icon_005"},
                {{12, 1, 1, 30}, "6-7 誰か -"},
                {{5, 1, 1, 999}, ""},
                {{1, 1, 0, 11}, ""}};
@@ -36,6 +38,21 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
     game.user->user_quest_main = {{1, 1, 0, 10}, story};
     info.UpdateInfo();
     EXPECT_EQ(heard, expected);
+  }
+}
+
+TEST_F(RunningGame, TheHeaderNamesTheFirstChapterAndTheLast) {
+  Open("A");
+  const auto& header = *app.scenes.FindFirst<System::Header>(true);
+  GameManager& game = *GameManager::Instance();
+  game.user->user_status = {{}};
+  const std::pair<int, const char*> chapters[] = {{0, "導入"}, {3, "3章"}, {9, "最終章"}};
+  for (const auto& [chapter, told] : chapters) {
+    game.master->m_quest_main = {{10, 1, 0, 0, chapter, 1}};
+    game.user->user_quest_main = {{1, 1, 1, 10}};
+    game.ReloadHeader();
+    const bool isNumbered = header.chapterTopText->node->IsSelfActive();
+    EXPECT_EQ(header.chapterNumText->Text() + (isNumbered ? header.chapterTopText->Text() : ""), told);
   }
 }
 
