@@ -80,7 +80,8 @@ bool AccessContainer::IsHeard(const Answer& answer) const {
 bool AccessContainer::ErrorResponseCallBack(const Answer& answer) {
   if (IsHeard(answer)) return true;
   const CommonStatus& status = Requests::LastWord().status;
-  Tell({Notice::Way::RETRY, NETWORK_ERROR_TITLE + ("(" + std::to_string(status.code) + ")"), status.msg});
+  Tell({Notice::Way::RETRY, NETWORK_ERROR_TITLE + ("(" + std::to_string(status.code) + ")"),
+        status.msg.empty() ? NETWORK_ERROR_TEXT : status.msg});
   return false;
 }
 

@@ -1,6 +1,8 @@
 #include "core/settings/util_player_prefs.h"
 #include "engine/store/json.h"
+#include "net/cache/asset_bundle.h"
 #include "net/cache/util_file.h"
+#include "pack/archive.h"
 #include "tests/net/request_fixture.h"
 #include "ui/dialogs/common_dialog.h"
 
@@ -66,6 +68,22 @@ TEST_F(RequestQueueTest, WhatCannotBeReadIsNoneAndBlocksNobody) {
   EXPECT_EQ(Heard(), (Words{"missing none", "broken none", "torn none", "error", "error", "dealt with",
                             "after words of after"}));
   EXPECT_EQ(TakeLog().size(), 10u);
+}
+
+TEST_F(RequestQueueTest, ABundleGoesOnceItsCallerHasLookedUnlessHeKeepsIt) {
+  package.Put("bundle", SmallPackage::FileType::ASSET_BUNDLE, pack::Archive({{"a", "b"}}), false);
+  for (const bool isKept : {false, true}) {
+    std::shared_ptr<AssetBundle> bundle;
+    ConnectContainer request("bundle");
+    request.isUnload = !isKept;
+    request.successCallBack = [&](const Answer& answer) {
+      bundle = AnswerAs<std::shared_ptr<AssetBundle>>(answer);
+      EXPECT_EQ(bundle->LoadBytes("a"), "b");
+    };
+    Game().DownloadRequest(std::move(request), Kind::ASSET_BUNDLE);
+    Await([&] { return bundle != nullptr; });
+    EXPECT_EQ(bundle->LoadBytes("a"), isKept ? "b" : "");
+  }
 }
 
 TEST_F(RequestQueueTest, APlayerMayAskAgainForAText) {

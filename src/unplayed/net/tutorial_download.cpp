@@ -38,6 +38,7 @@ void TutorialDownload::DownloadEndCallback() {
 /// The tutorial goes on once the movie is over, whatever is still coming then.
 void TutorialDownload::CheckNext() {
   if (!moveEndFlag || std::exchange(isOver, true)) return;
+  downLoadEndFlag = true;
   node->Get<TutorialCanvasController>()->mainMovieViewer->node->Destroy();
   TutorialStepController::Instance().NextStep();
 }

@@ -9,7 +9,7 @@ namespace Zeph {
 /// plays.
 class TutorialDownload : public Component {
  public:
-  /// The movie is over, and all files are there.
+  /// The movie is over, and nobody waits for files any more.
   bool moveEndFlag = false, downLoadEndFlag = false;
 
   /// Once the page plays its movie.

@@ -25,6 +25,7 @@ TEST_F(FileManagerTest, MediaLieInTheirFolderBeforeTheGameIsReady) {
   using FileType = SmallPackage::FileType;
   package.Write("buildin/movie/novel/noise.usm", "a movie");
   package.Put("sound/voice/a.acb", FileType::SOUND, "a voice", false);
+  package.Put("sound/voice/old.acb", FileType::SOUND, "nobody says that any more", false, 1);
   package.Put("sound/bgm/b.acb", FileType::CUE_SHEET, "no sound of the list", false);
   Open("A");
   EXPECT_TRUE(AppMgrs::FileMgr().isCopy);
@@ -34,6 +35,7 @@ TEST_F(FileManagerTest, MediaLieInTheirFolderBeforeTheGameIsReady) {
   };
   EXPECT_TRUE(lies("movie/novel/noise.usm"));
   EXPECT_TRUE(lies("sound/voice/a.acb"));
+  EXPECT_FALSE(lies("sound/voice/old.acb"));
   EXPECT_FALSE(lies("sound/bgm/b.acb"));
   TakeLog();  // there is no sound configuration
 }

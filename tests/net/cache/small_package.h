@@ -23,12 +23,13 @@ class SmallPackage {
   }
 
   /// Stores a resource under the name that its record gives, and lists it, also for a game that runs already.
-  void Put(const std::string& name, FileType type, const std::string& content, bool isCrypt) {
+  void Put(const std::string& name, FileType type, const std::string& content, bool isCrypt, int frontRemove = 0) {
     Zeph::Sys_Version_Resource& record = list.dic[name];
     record.file_name = name;
     record.file_name_encrypt = Zeph::UtilSecurity::GetMD5Value(name);
     record.file_type = static_cast<int>(type);
     record.file_size = content.size();
+    record.front_remove_flg = frontRemove;
     ++record.version;
     Write("data/" + Zeph::StoredName(record), isCrypt ? Zeph::UtilSecurity::EncryptionString(content) : content);
     Write("data/resource/sys_resource_version_master.bin", Zeph::WriteVersionList(list));

@@ -108,6 +108,24 @@ TEST_F(DownloadTest, ADamagedFileIsFetchedAgain) {
   EXPECT_EQ(Fetch("far"), "far from afar, 1") << "only its digest is wrong";
 }
 
+TEST_F(DownloadTest, WhatAServerRefusesIsGoneHereToo) {
+  Offer("far", FileType::IMAGE, "a picture");
+  Write(Kept("far"), "noise");
+  server.Answer({403, "", ""}, Cache::resource().GetResourcesFileName("far"));
+  EXPECT_EQ(Fetch("far", Kind::IMAGE), "far none, 1");
+  EXPECT_FALSE(fs::exists(Kept("far")));
+  EXPECT_FALSE(Queue().Current());
+}
+
+TEST_F(DownloadTest, EachWordOfThePlayerIsWorthThreeTries) {
+  server.Answer({.body = "noise"}, "far");
+  EXPECT_EQ(Fetch("far"), "通信エラー: 通信に失敗しました, 3");
+  Press("リトライ");
+  Wait();
+  EXPECT_EQ(server.TakeRequests().size(), 3u);
+  TakeLog();
+}
+
 TEST_F(DownloadTest, NothingIsKeptThatIsWrongOrWouldLieElsewhere) {
   Offer("forged", FileType::SOUND, "good");
   server.Answer({.body = "evil"}, "forged");

@@ -10,11 +10,14 @@
 #include "net/access_api.h"
 #include "net/cache/util_file.h"
 #include "net/cache/util_security.h"
+#include "net/common.h"
 #include "net/game_lib_data.h"
 #include "net/requests.h"
+#include "net/version_check.h"
 #include "tests/unplayed/net/server_fixture.h"
 #include "unplayed/net/game_lib_runner.h"
 #include "unplayed/net/game_lib_start.h"
+#include "unplayed/net/server_request.h"
 #include "unplayed/widgets/member_lock.h"
 
 using namespace Zeph;
@@ -23,6 +26,7 @@ using nlohmann::json;
 namespace {
 
 using Words = std::vector<std::string>;
+using FileType = SmallPackage::FileType;
 
 class ServerTransportTest : public ServerFixture {
  protected:
@@ -61,6 +65,8 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
       {Reply({{"common", Status(220)}}), "通信エラー", "from afar"},
       {Reply({{"common", chatter}}), "通信エラーAP80", sorry},
       {Reply({{"common", Status(12035)}}), "通信エラー(12035)", "from afar"},
+      {Reply({{"common", {{"status", {{"code", 12035}, {"msg", ""}}}}}}), "通信エラー(12035)",
+       "通信に失敗しました"},
       {Reply({{"action", 1}}), "通信エラーAP80", sorry},
       {Reply({{"common", Status(99018)}}, 500), "エラー(99018)", "from afar"},
       {{404, "lost", ""}, "通信エラーAP80", sorry},
@@ -85,6 +91,104 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
   }
   EXPECT_EQ(server.TakeRequests().size(), std::size(cases));
   EXPECT_EQ(TakeLog().size(), 2u) << "the message without an end, and the error that isn't enciphered";
+}
+
+/// Whoever asked hears nothing, or only what he wants to know at once.
+TEST_F(ServerTransportTest, TheServiceMayBeClosedOrDemandANewerGame) {
+  const auto common = [](int code, const char* more = "{}") {
+    json answer = Status(code);
+    answer.update(json::parse(more));
+    return json{{"common", answer}, {"action", 1}};
+  };
+  const struct {
+    LoopbackServer::Reply reply;
+    const char *page, *text;
+    Words heard;
+  } cases[] = {
+      {{210, "", ""}, "Maintenance", "", {}},
+      {Reply(common(210)), "Maintenance", "", {}},
+      {Reply(common(200, R"({"maintenance": {"all": 1}})")), "Maintenance", "", {"at once"}},
+      {{211, "", ""}, "A", "新しいバージョンがあります\nアップデートをお願いします", {}},
+      {Reply(common(211)), "A", "新しいバージョンがあります\nアップデートをお願いします", {}},
+      {Reply(common(200, R"({"system": {"android_version_code": "999.0.0"}})")),
+       "A",
+       "新しいバージョンがあります\nアップデートをお願いします",
+       {"at once"}},
+  };
+  for (const auto& [reply, page, text, heard] : cases) {
+    SCOPED_TRACE(reply.body);
+    server.Answer(reply);
+    ConnectContainer request("shop/book");
+    request.fastSuccessCallBack = [this](const Answer&, const std::any&) { noted.push_back("at once"); };
+    Game().AccessRequest(std::move(request), [this](const Answer&) { noted.push_back("answered"); });
+    Await([&] { return Loaded() != "A" || Dialog() || !noted.empty(); });
+    Run(0.5);
+    EXPECT_EQ(Loaded(), page);
+    EXPECT_EQ(Message(), text);
+    EXPECT_EQ(Heard(), heard);
+    *Game().common = {};
+    DialogManager::Instance()->DismissAll();
+    Queue().Exit("A");
+    Run(1);
+  }
+}
+
+TEST_F(ServerTransportTest, EachKindOfRequestHasItsAddress) {
+  using Category = ConnectContainer::Category;
+  package.Put("word", FileType::DATA, "hidden", true);
+  package.Put("voice", FileType::SOUND, "plain", false);
+  Game().common->system.resource_version = 5;
+  const std::string hidden = UtilSecurity::GetMD5Value("word");
+  const struct {
+    Category category;
+    const char* name;
+    std::string path;
+  } cases[] = {{Category::MASTER, "word", "api_m/27/encrypt/" + hidden},
+               {Category::MASTER_RESOURCE, "word", "api_r/7/encrypt/" + hidden},
+               {Category::RESOURCE, "word", "resource/5/encrypt/" + hidden},
+               {Category::ASSET_BUNDLE, "voice", "resource/5/source/voice"}};
+  const ServerConfig::ServerInfo& info = ServerConfig::serverList.at(ServerConfig::ServerType::RELEASE);
+  for (const auto& [category, name, path] : cases) {
+    ConnectContainer request(name);
+    request.category = category;
+    EXPECT_EQ(ServerRequest::GetUrl(request, info), server.address + path);
+  }
+}
+
+TEST_F(ServerTransportTest, ARequestSaysWhoSendsIt) {
+  UtilPlayerPrefs::SetInt("master_version", 3);
+  UtilPlayerPrefs::SetInt("resources_version", 4);
+  UtilPlayerPrefs::SetString("network_time", "2027-01-01 00:00:00");
+  Game().gameLibData->appId = "signed";
+  ConnectContainer request("shop/book");
+  request.protocol = ConnectContainer::Protocol::POST;
+  request.isCrypt = request.isCdnMaster = true;
+  request.isCache = false;
+  request.token = "once";
+  request.commonParams["xuid"] = "me";
+  json common = json::parse(ServerRequest::GetRequestFormat(request))["common"];
+  const auto said = [&common](const char* name) {
+    return UtilSecurity::ToBase64String(common[name].get<std::string>());
+  };
+  const std::string device[] = {"OV: " + said("ov"), std::string("AV: ") + VersionCheck::ApplicationVersion,
+                                "FP: " + said("fingerprint")};
+  EXPECT_EQ(
+      ServerRequest::CreateHeaderInfo(request, "body"),
+      (Words{"Content-Type: application/json", "SIGKEY: " + GameLibrary::Library::Instance().Signature("body"),
+             "ENCRYPT: 1", "CDNMASTERREAD: 1", device[0], device[1], device[2],
+             "Cache-Control: max-age=0, no-cache, no-store", "Pragma: no-cache"}));
+  request.protocol = ConnectContainer::Protocol::GET;
+  request.isCrypt = request.isCdnMaster = false;
+  request.isCache = true;
+  EXPECT_EQ(ServerRequest::CreateHeaderInfo(request, ""), Words(std::begin(device), std::end(device)));
+  for (const char* name : {"ov", "fingerprint"}) common.erase(name);
+  EXPECT_EQ(common, json({{"os_type", "2"},
+                          {"av", VersionCheck::ApplicationVersion},
+                          {"mv", 3},
+                          {"rv", 4},
+                          {"at", "2027-01-01 00:00:00"},
+                          {"retry_token", "once"},
+                          {"xuid", "me"}}));
 }
 
 TEST_F(ServerTransportTest, WhatCannotBeEncipheredIsNotSent) {
@@ -246,6 +350,30 @@ TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {
   library->error = 0;
   Press("リトライ");
   EXPECT_EQ(Heard(), Words{"now"});
+}
+
+TEST_F(GameLibTest, WhoCannotGoOnWithHisAccountBeginsAnew) {
+  const struct {
+    int error;
+    const char* page;
+    bool isForgotten;
+  } cases[] = {{20, "InitSplash", true}, {3000, "Title", false}, {8012, "Title", false}};
+  for (const auto& [error, page, isForgotten] : cases) {
+    SCOPED_TRACE(error);
+    library->error = error;
+    Data().xuid = "me";
+    UtilPlayerPrefs::SetString("NovelData", "page 3");
+    Data().QueryXUserIdWithRetry({});
+    Run(0.5);
+    EXPECT_EQ(Title(), "エラーコード(G" + std::to_string(error) + ")");
+    Press("はい");
+    EXPECT_EQ(Loaded(), page);
+    EXPECT_FALSE(Dialog());
+    EXPECT_EQ(Data().xuid, "");
+    EXPECT_EQ(UtilPlayerPrefs::IsEnable("NovelData"), !isForgotten);
+    Queue().Exit("A");
+    Run(1);
+  }
 }
 
 TEST_F(GameLibTest, ACarelessCallerLeavesNothingBehind) {

@@ -27,7 +27,9 @@ TEST_F(StartFixture, TheTutorialGoesOnOnceWhenItsMovieIsOver) {
   EXPECT_TRUE(job.downLoadEndFlag) << "everything ships with the game";
   EXPECT_EQ(tutorial.GetStep(), Step::OP);
   const Action end = page.Get<TutorialCanvasController>()->mainMovieViewer->endCallback;
+  job.downLoadEndFlag = false;  // as if something were still on its way
   end();
+  EXPECT_TRUE(job.downLoadEndFlag);
   EXPECT_EQ(tutorial.GetStep(), Step::STORY2);
   job.DownloadEndCallback();
   EXPECT_EQ(tutorial.GetStep(), Step::STORY2) << "a file that comes late";
