@@ -140,6 +140,8 @@ TEST_F(PartnersTest, ADeckAddsUpWhoStandsInIt) {
   User().user_status = {{.max_member_num = 5}};
   EXPECT_EQ(Member::GetMembersLabel(deck), "<color=#EA1515FF>5/5</color>");
   EXPECT_FALSE(Member::IsMemberLimit());
+  User().user_status = {{.max_member_num = 3}};
+  EXPECT_TRUE(Member::IsMemberLimit());
   User().user_status = {{.max_member_num = 6}};
   EXPECT_EQ(Member::GetMembersLabel(deck), "5/6");
 
@@ -153,6 +155,9 @@ TEST_F(PartnersTest, ADeckAddsUpWhoStandsInIt) {
   EXPECT_EQ(info.GetActiveUserDeck(true), (std::vector<uint64_t>{20, 10}));
   User().user_member_favorite = {};
   EXPECT_TRUE(info.GetFavoriteUserDeck(false).empty());
+  User().user_member_favorite = {{.user_member_id_pos = {0, 3, 9}}, {.user_member_id_pos = {1}}};
+  EXPECT_EQ(info.GetFavoriteUserDeck(false), (std::vector<uint64_t>{3, 9}));
+  EXPECT_EQ(info.GetFavoriteUserDeck(true), (std::vector<uint64_t>{11}));
 }
 
 TEST_F(PartnersTest, CardsOpenInTime) {

@@ -68,7 +68,9 @@ TEST_F(MovieViewerTest, PlaysAnewInALoopWhenItIsPreparedAgain) {
 }
 
 TEST_F(MovieViewerTest, WhatCantBePlayedCountsAsEnded) {
-  view.Play();  // without a file
+  view.endCallback = countEnd;
+  view.Play();
+  EXPECT_EQ(std::exchange(endCount, 0), 1) << "without a file there is nothing to wait for";
   for (const bool isPrepared : {true, false}) {
     view.Init("lost.usm", countEnd);
     if (isPrepared) view.PrepMovie(false);

@@ -1,3 +1,4 @@
+#include "engine/pictures/texture.h"
 #include "engine/scene/scene.h"
 #include "game/app_mgrs.h"
 #include "game/app_root_manager.h"
@@ -26,6 +27,24 @@ TEST_F(RootManagerTest, TheFirstOneStaysAndStartsTheFiles) {
 
   first.node->Destroy();
   EXPECT_EQ(AppMgrs::App(), nullptr);
+}
+
+TEST_F(RootManagerTest, PicturesThatNobodySeesGoWhenMemoryIsWanted) {
+  AppRootManager& manager = root.AddChild("Managers").Add<AppRootManager>();
+  const auto seeOthers = [this] {
+    Frames(1);
+    for (int i = 0; i < 10; ++i) Texture::BeginPicture();
+  };
+  seeOthers();
+  const auto picture =
+      Texture::FromPacked("lamp", engine::StoredPicture::Write(1, 1, std::vector<uint8_t>(4, 255)));
+  picture->IsReadable();
+  Texture::ReadWanted();
+  seeOthers();
+  EXPECT_TRUE(picture->IsHeld());
+  manager.MemoryReset();
+  seeOthers();
+  EXPECT_FALSE(picture->IsHeld());
 }
 
 }  // namespace

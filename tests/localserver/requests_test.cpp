@@ -14,6 +14,8 @@ TEST_F(RequestsTest, APlayerBeginsOnce) {
   const json tables = Ask("user/init")["table"];
   EXPECT_EQ(tables["user_status"].size(), 1u);
   EXPECT_EQ(tables["user_status"][0]["s_name"], "詩名");
+  EXPECT_EQ(See("SELECT name, s_name, rank, hp, max_member_num, speech, finish_flg FROM user_status"),
+            "詩名|詩名|1|10|100|よろしくお願いします|0");
   EXPECT_EQ(tables["user_tutorial"][0]["tutorial_id"], 1);
   EXPECT_EQ(See("SELECT main_member_id, round, active_flg, active_quest_id, active_step FROM user_quest_main"),
             "1|1|1|110|1 2|1|0|210|1");
