@@ -279,13 +279,18 @@ TEST_F(HomePage, ItsMusicBeginsAnewForWhoeverComes) {
 TEST_F(HomePage, HeComesInThePoseOfHisFirstLine) {
   MasterDataPack& master = *GameManager::Instance()->master;
   UtilityDateTime::serverDateDiff = *ReadDate("2026-12-25 08:00") - DeviceNow();
-  master.m_asset_message_home = {Line(1001, 1, "朝。", "shirube-winter"), Line(2004, 1, "手紙。", "shirube")};
-  const auto drawing = [&] { return Part("charTransform").GetFirstBelow<LayeredFigure>()->Parts(); };
+  auto letter = Line(2004, 1, "手紙。", "shirube");
+  letter.expression = "smile";
+  master.m_asset_message_home = {Line(1001, 1, "朝。", "shirube-winter"), letter};
+  const auto he = [&] { return Part("charTransform").GetFirstBelow<LayeredFigure>(); };
   Come();
-  const auto inWinter = drawing();
+  const auto inWinter = he()->Parts();
+  Touch(0.1);
+  EXPECT_EQ(he()->Parts(), inWinter);
+  EXPECT_EQ(he()->Face(), "smile") << "which goes with his words";
   Leave();
   Come();
-  EXPECT_NE(drawing()->body, inWinter->body);
+  EXPECT_NE(he()->Parts()->body, inWinter->body);
   UtilityDateTime::serverDateDiff = {};
 }
 
@@ -308,11 +313,11 @@ TEST_F(HomePage, HeGivesWayToAFingerAndTheSparklesTakeTurns) {
   for (auto* sparkle : Page("Home")->node->GetBelow<ParticleAliveController>(true)) {
     sparkle->playCallback.Subscribe(*Page("Home"), [&played, name = std::to_string(++number)] { played += name; });
   }
-  for (int i = 0; i < 4; ++i) {
-    Touch(0.2, [&] { EXPECT_FLOAT_EQ(Part("imgCharScaler").Scale().x, 0.985f); });
+  for (int i = 0; i < 5; ++i) {
+    Touch(0.12, [&] { EXPECT_FLOAT_EQ(Part("imgCharScaler").Scale().x, 0.985f); });
     EXPECT_EQ(Part("imgCharScaler").Scale().x, 1);
   }
-  EXPECT_EQ(played, "1231");
+  EXPECT_EQ(played, "1231") << "at the fourth touch the first one was still flying";
 }
 
 TEST_F(HomePage, HeAnswersHoweverFarAFingerSlidUnlessItBringsHisStills) {

@@ -4,6 +4,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
 #include "localserver/local_database.h"
 #include "quest/chara_select_role.h"
@@ -11,6 +12,7 @@
 #include "quest/still_dialog.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/member_figure.h"
 #include "ui/system/footer.h"
@@ -99,6 +101,8 @@ TEST_F(CharaSelectPage, WhoWasLeftStandsBesideTheNextOneWithoutAnEmptyFrame) {
     ASSERT_TRUE(face->GetSprite()) << "in frame " << frame;
   }
   EXPECT_NE(face->GetSprite(), before);
+  EXPECT_EQ(Part("imgNext").Get<engine::Image>()->GetSprite()->name, before->name) << "there are three of them";
+  EXPECT_TRUE(Part("indicator").Get<PageIndicator>()->toggles.at(1)->IsOn());
 }
 
 TEST_F(CharaSelectPage, WithoutAStoryThePlayerIsToldAndStays) {
@@ -189,6 +193,8 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   Run(1);
   const auto endings = [this] { return Page("QuestCharaSelect")->node->FindBelow("btnClearRoot")->Get<Button>(); };
   EXPECT_EQ(endings()->Style(), "tool-locked");
+  EXPECT_EQ(Part("btnSelect").Get<Button>()->Style(), "primary-locked");
+  EXPECT_NE(Part("backGround").Get<engine::Image>()->GetColor(), engine::White) << "he stands in the dark";
   Tap("btnClearRoot");
   EXPECT_NE(Message().find("刻編(未クリア)"), std::string::npos) << "nor are his endings seen";
   DialogManager::Instance()->DismissAll();

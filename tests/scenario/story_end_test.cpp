@@ -1,4 +1,5 @@
 #include "scenario/page/story_end.h"
+#include "data/master_data_pack.h"
 #include "data/records/json.h"
 #include "data/user_data_pack.h"
 #include "engine/widgets/label.h"
@@ -72,6 +73,36 @@ TEST_F(ResumedEnding, LeadsBackToTheCommunityWithoutAQuestion) {
   const User_Quest_Main way{.main_member_id = 3, .active_flg = 1, .active_quest_id = 100300010};
   ReadOut(way, way, "Community");
   EXPECT_EQ(Loaded(), "B");
+}
+
+/// Whether he reads on at once or not, his way back is the same.
+TEST_F(ResumedEnding, LeadsFromOneStoryOfAPartnerIntoTheNext) {
+  GameManager& game = *GameManager::Instance();
+  auto stages = game.master->m_quest_stage.Copy();
+  const auto first = std::ranges::find(stages, 400201001, &m_Quest_Stage::stage_id);
+  first->novel_id = 100209302;  // asks nothing
+  game.master->m_quest_stage = stages;
+  const auto story = std::make_shared<NovelShareDataArgs>();
+  story->stage_id = "400201001";
+  story->user_member = game.user->user_member.Find(&User_Member::member_id, 10105000);
+  story->prevScene = "B";
+  story->args = 7;
+  for (const bool goesOn : {false, true}) {
+    const auto* page = Begin(story);
+    ASSERT_TRUE(page) << Loaded();
+    page->app->GetReading()->Skip(true, {});
+    Run(3);
+    ASSERT_TRUE(Dialog());
+    EXPECT_TRUE(Dialog()->Msg->Text().starts_with("未読のストーリーがあります"));
+    Answer(goesOn ? 2 : 0);
+    Run(2);
+    ASSERT_EQ(Loaded(), goesOn ? "Novel" : "B");
+  }
+  const auto& next = *dynamic_cast<NovelCanvasController*>(Page("Novel"))->app->novelShareDataArgs;
+  EXPECT_EQ(next.stage_id, "400201002");
+  EXPECT_EQ(next.user_member->member_id, 10105000);
+  EXPECT_EQ(next.prevScene, "B");
+  EXPECT_EQ(std::any_cast<int>(next.args), 7);
 }
 
 /// He hears why, and then only the title is left.

@@ -106,17 +106,23 @@ TEST_F(TitleTest, LostSettingsAreToldOnceAndTakeTheBookmarkAlong) {
   EXPECT_EQ(TakeLog().size(), 3u) << "the settings when read and when put aside, and the bookmark";
 }
 
-/// Without the main one the others are no save, either: the player may still find it.
+/// Without the main one the others are no save, either: the player may still find it. Then it stays, whatever he
+/// taps.
 TEST_F(TitleTest, WhoLacksHisMainDatabaseIsAskedFirst) {
   const auto main = home.path / "data/zeph_user.db", elsewhere = home.path / "elsewhere.db";
-  std::filesystem::rename(main, elsewhere);
   StartGame(app);
-  Await([] { return DialogManager::Instance() && Dialog(); });
-  Run(1);
-  EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
-  std::filesystem::rename(elsewhere, main);
-  Answer(2);
+  for (const int button : {2, 0}) {
+    Await([this] { return CanBegin(); });
+    std::filesystem::rename(main, elsewhere);
+    GameManager::Instance()->GoTitle();
+    Await([] { return DialogManager::Instance() && Dialog(); });
+    Run(1);
+    EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+    std::filesystem::rename(elsewhere, main);
+    Answer(button);
+  }
   Await([this] { return CanBegin(); });
+  EXPECT_EQ(Aside(), std::set<std::string>{});
   EXPECT_FALSE(TakeLog().empty());
 }
 
@@ -223,7 +229,8 @@ TEST_F(TitleTest, TheSplashStaysWhileAQuestionIsOpen) {
   Run(4);
   EXPECT_EQ(Loaded(), "InitSplash");
   Answer(0);
-  Await([this] { return Title() != nullptr; });
+  Await([this] { return Title() || Page("InitOpening"); });
+  EXPECT_TRUE(Title()) << "the film is for whoever has been there";
   EXPECT_FALSE(app.WantsToQuit());
 }
 
