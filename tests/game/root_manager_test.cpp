@@ -38,13 +38,14 @@ TEST_F(RootManagerTest, PicturesThatNobodySeesGoWhenMemoryIsWanted) {
   seeOthers();
   const auto picture =
       Texture::FromPacked("lamp", engine::StoredPicture::Write(1, 1, std::vector<uint8_t>(4, 255)));
-  picture->IsReadable();
-  Texture::ReadWanted();
-  seeOthers();
-  EXPECT_TRUE(picture->IsHeld());
-  manager.MemoryReset();
-  seeOthers();
-  EXPECT_FALSE(picture->IsHeld());
+  for (const bool isWanted : {false, true, false}) {
+    picture->IsReadable();
+    Texture::ReadWanted();
+    seeOthers();
+    if (isWanted) manager.MemoryReset();
+    seeOthers();
+    EXPECT_EQ(picture->IsHeld(), !isWanted);
+  }
 }
 
 }  // namespace

@@ -47,6 +47,15 @@ class RequestFixture : protected HasSmallPackage, public RunningGame {
   }
   static std::string Title() { return Dialog() ? Dialog()->Title->Text() : ""; }
   static std::string Message() { return Dialog() ? Dialog()->Msg->Text() : ""; }
+  /// What the dialog lets the player do.
+  static std::string Buttons() {
+    std::string labels;
+    if (!Dialog()) return labels;
+    for (const auto& button : Dialog()->ButtonList) {
+      if (button->node->IsActive()) labels += "[" + button->label->Text() + "]";
+    }
+    return labels;
+  }
   void Press(const std::string& label) {
     const auto& buttons = Dialog()->ButtonList;
     for (size_t i = 0; i < buttons.size(); ++i) {

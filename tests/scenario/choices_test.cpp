@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
@@ -13,6 +15,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "scenario/novel_app.h"
 #include "scenario/page/history_view_controller.h"
@@ -20,6 +23,7 @@
 #include "scenario/page/novel_dialog_button.h"
 #include "scenario/script/novel_script_loader.h"
 #include "scenario/script/tag_kinds.h"
+#include "scenario/stage/audio_controller.h"
 #include "scenario/state/novel_save.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -450,6 +454,16 @@ TEST_F(StoryChoices, TheBacklogKeepsHowLoudSomethingWasSaid) {
     sizes += cell->words->Text() + std::to_string(static_cast<int>(cell->words->Style().size)) + " ";
   }
   EXPECT_EQ(sizes, "a14 b26 c27 ");
+}
+
+TEST_F(StoryChoices, TheBacklogSaysALineAgain) {
+  Read("[message val=a voice=bgm_title_001][p]",
+       [this](NovelApp&) { top->AddChild("Audio").Add<AudioController>(); });
+  ReadTo("p");
+  Tap("historyButton");
+  AppMgrs::Audio()->StopVoice();
+  Touch(*top->GetFirstBelow<HistoryCell>()->node->FindBelow("voice"));
+  EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
 }
 
 TEST_F(StoryChoices, TheBacklogShowsTheLatestAndClosesByATapAlone) {

@@ -3,6 +3,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/stack.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/particles.h"
 #include "game/movie_manager.h"
@@ -201,19 +202,22 @@ TEST_F(EffectsTest, ACardHasTheWordsAndTheSealThatItIsTold) {
   const struct {
     const char *words, *seen;
     Vec2 caption;
-  } cases[] = {
-      {"chapter=9 story=2 episode=刻の物語 val=今、何時ですか fin=tRuE",
-       "chapter episode 刻の物語 story title 今、何時ですか fin ",
-       {510, 124}},
-      {"chapter=10 story=0 val=窓 fin=false", "chapter title 窓 ", {459, 111.6f}},
-      {"chapter=1 story=1 episode=標の物語 val=糊", "chapter episode 標の物語 story title 糊 ", {510, 124}}};
+  } cases[] = {{"chapter=9 story=2 episode=刻の物語 val=今、何時ですか fin=tRuE",
+                "chapter_text_009 episode 刻の物語 story_text_002 panel-slip 今、何時ですか fin ",
+                {510, 124}},
+               {"chapter=10 story=0 val=窓 fin=false", "chapter_text_010 panel-slip 窓 ", {459, 111.6f}},
+               {"chapter=1 story=1 episode=標の物語 val=糊",
+                "chapter_text_001 episode 標の物語 story_text_001 panel-slip 糊 ",
+                {510, 124}}};
   for (const auto& [words, seen, caption] : cases) {
     Begin("[title_load name=card storage=toki " + std::string(words) + "][title_show name=card]");
-    GoOn(true);
+    GoOn(false);  // with all its pictures
     std::string shown;
     for (const auto& row : page->FindBelow("card")->Children()) {
       if (!row->IsActive() || row->name == "bg" || row->Get<Group>()->Alpha() < 1) continue;
-      shown += row->name + " ";
+      const auto* image = row->Get<Image>();
+      const SpriteRef picture = image ? image->GetSprite() : nullptr;
+      shown += (picture ? std::filesystem::path(picture->name).stem().string() : row->name) + " ";
       if (const auto* label = row->GetFirstBelow<Label>()) shown += label->Text() + " ";
     }
     EXPECT_EQ(shown, seen);
@@ -227,6 +231,17 @@ TEST_F(EffectsTest, ZoomComesNearerByItsRatio) {
   EXPECT_FLOAT_EQ(Eye().Size(), Camera::wholeView / 2);
   const Vec3 place = Eye().node->WorldPosition();
   EXPECT_EQ((Vec2{place.x, place.y}), (Vec2{100, -50}));
+}
+
+TEST_F(EffectsTest, AJoltMovesTheWholePicture) {
+  Begin("[camera_shake]");
+  const Vec3 home = Eye().node->Position();
+  novel->GetReading()->ReadOnFrom("p");
+  Run(0.1);
+  EXPECT_NE(Eye().node->Position(), home);
+  EXPECT_NE(Eye().node->Rotation().z, 0);
+  WaitForPage();
+  EXPECT_EQ(Eye().node->Position(), home);
 }
 
 TEST_F(EffectsTest, ParticlesComeWhenTheyAreSwitchedOn) {

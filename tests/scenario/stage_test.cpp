@@ -1,3 +1,4 @@
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -5,6 +6,7 @@
 
 #include "engine/figure/layered_figure.h"
 #include "engine/platform/view.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/input.h"
 #include "engine/scene/stack.h"
 #include "engine/scene/template.h"
@@ -356,16 +358,20 @@ TEST_F(StageTest, ShakesTheWayItIsTold) {
       {"name=room type=2", {"aside"}},
       {"name=he", {"aside", "down", "turned"}},  // who stands on the floor never leaves it
       {"name=he type=1", {"down"}},
-      {"name=he type=2", {"aside"}}};
+      {"name=he type=2", {"aside"}},
+      {"name=camera type=1", {"up", "down"}}};
   std::string tags = "[bg_show name=room time=0][persona_show name=he time=0]";
   for (const auto& [how, ways] : cases) tags += "[p][shake_on val=0.5 time=600 " + std::string(how) + "]";
   Begin(tags);
   GoOn(true);
   for (const auto& [how, ways] : cases) {
     const bool isPerson = std::string(how).starts_with("name=he");
-    const Node& picture = *Find(isPerson ? "hetoki" : "room")->GetFirstBelow<Graphic>()->node;
+    const bool isCamera = std::string(how).starts_with("name=camera");
+    const Node& picture = isCamera ? *page->GetFirstBelow<Camera>(true)->node
+                                   : *Find(isPerson ? "hetoki" : "room")->GetFirstBelow<Graphic>()->node;
     const Vec3 home = picture.Position();
     std::set<std::string> seen;
+    float farthest = 0;
     novel->GetReading()->ReadOnFrom("p");
     for (int frame = 0; frame < 18; ++frame) {
       Frames(1);
@@ -373,8 +379,12 @@ TEST_F(StageTest, ShakesTheWayItIsTold) {
       if (picture.Position().y > home.y) seen.insert("up");
       if (picture.Position().y < home.y) seen.insert("down");
       if (picture.Rotation().z != 0) seen.insert("turned");
+      const Vec3 way = picture.Position() - home;
+      farthest = std::max(farthest, std::hypot(way.x, way.y));
     }
     EXPECT_EQ(seen, ways) << how;
+    EXPECT_GT(farthest, 5) << how;
+    EXPECT_LT(farthest, 51) << how;
     EXPECT_FALSE(IsAt("p")) << "the story waits for it";
     Run(0.3);
     EXPECT_TRUE(IsAt("p"));

@@ -223,7 +223,7 @@ TEST_F(StoryWindow, TurnsThePagesByItself) {
 }
 
 TEST_F(StoryWindow, NobodySpeaksOnInASkip) {
-  Read("[voice_play storage=bgm_title_001][message val=一][p][skip_stop][p]");
+  Read("[message val=一 voice=bgm_title_001][p][skip_stop][p]");
   ReadToPage();
   EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
   novel->GetReading()->Skip(false, {});
@@ -257,12 +257,17 @@ TEST_F(StoryWindow, TheRainFadesAway) {
 }
 
 /// Whatever page follows: a refused end leads to the title.
-TEST_F(StoryWindow, LeavesTheNextMusicItsVolume) {
-  Read("[bgm_play storage=bgm_title_001][p][bgm_stop][scene]");
+TEST_F(StoryWindow, LeavesNoRainAndTheNextMusicItsVolume) {
+  SoundManager::Instance().LoadCueSheetDefault("system_se/system_se", GameConfig::Sound::SoundType::se);
+  Read("[bgm_play storage=bgm_title_001][se_play storage=se_loop_rain type=1][p][bgm_stop][scene]");
   ReadToPage();
+  EXPECT_TRUE(AppMgrs::Audio()->sourceLoopSe->IsPlaying());
   novel->GetReading()->ReadOnFrom("p");
   for (int i = 0; i < 60 && !Now().Is("scene"); ++i) Frames(1);
   EXPECT_EQ(AppMgrs::Audio()->sourceBgm->Volume(), 1);
+  Run(0.5);
+  EXPECT_FALSE(AppMgrs::Audio()->sourceLoopSe->IsPlaying());
+  TakeLog();  // no page follows here
 }
 
 TEST_F(StoryWindow, MakesRoomForThePicture) {
@@ -274,6 +279,22 @@ TEST_F(StoryWindow, MakesRoomForThePicture) {
   Tap();
   Run(0.5);
   EXPECT_EQ(Seen(), "一|");
+}
+
+TEST_F(StoryWindow, ShakesAsLongAsItIsTold) {
+  Read("[messageframe_show time=0][message val=一][p][shake_on name=messageframe val=0.1 time=500][p last=1]");
+  ReadToPage();
+  const Node& paper = *window->FindBelow("messageFrame");
+  const Vec3 home = paper.Position();
+  Tap();
+  bool hasMoved = false;
+  for (int i = 0; i < 60 && !Now().Has("last"); ++i) {
+    Frames(1);
+    hasMoved |= paper.Position() != home;
+  }
+  EXPECT_TRUE(hasMoved);
+  EXPECT_TRUE(Now().Has("last"));
+  EXPECT_EQ(paper.Position(), home);
 }
 
 TEST_F(StoryWindow, FillsTheScreenWithWords) {

@@ -384,6 +384,8 @@ TEST_F(Album, AStillTellsWhoseItIs) {
     if (isFound) Part("scaler").Get<CharDetailZoomScaler>()->tapped.Emit();
     Run(0.5);
     EXPECT_EQ(Text("txtName"), name);
+    EXPECT_EQ(Part("txtKana").IsActive() ? Text("txtKana") : "", stars ? "みおぎ しるべ" : "");
+    EXPECT_EQ(Part("imgAttribute").Get<Image>()->GetSprite() != nullptr, stars > 0);
     EXPECT_EQ(Text("txtTale") + Text("txtHint"), isFound ? "油の\n名前\n" : "序章、\n第1話");
     const SpriteRef logo = Part("imgIp").Get<Image>()->GetSprite();
     EXPECT_EQ(logo ? logo->name : "", work);

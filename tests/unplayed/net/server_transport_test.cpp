@@ -49,7 +49,7 @@ class ServerTransportTest : public ServerFixture {
 TEST_F(ServerTransportTest, EachStatusHasItsWay) {
   struct Case {
     LoopbackServer::Reply reply;
-    std::string title, text;
+    std::string title, text, buttons = "[タイトルへ][リトライ]";
   };
   const json body{{"common", Status(200)}, {"action", {{"gold", 7}}}};
   auto forged = Reply(body);
@@ -60,29 +60,31 @@ TEST_F(ServerTransportTest, EachStatusHasItsWay) {
   chatter["status"]["msg"] = std::string(20'000, 'a');
   const std::string sorry = "サーバとの通信に失敗しました\n電波状態の良いところで再度お試しください";
   const Case cases[] = {
-      {Reply(body), "", ""},
+      {Reply(body), "", "", ""},
       {Reply({{"common", Status(0)}}), "通信エラー", "通信に失敗しました"},
-      {Reply({{"common", Status(220)}}), "通信エラー", "from afar"},
+      {Reply({{"common", Status(220)}}), "通信エラー", "from afar", "[OK]"},
       {Reply({{"common", chatter}}), "通信エラーAP80", sorry},
       {Reply({{"common", Status(12035)}}), "通信エラー(12035)", "from afar"},
       {Reply({{"common", {{"status", {{"code", 12035}, {"msg", ""}}}}}}), "通信エラー(12035)",
        "通信に失敗しました"},
       {Reply({{"action", 1}}), "通信エラーAP80", sorry},
-      {Reply({{"common", Status(99018)}}, 500), "エラー(99018)", "from afar"},
+      {Reply({{"common", Status(99018)}}, 500), "エラー(99018)", "from afar", "[タイトルへ]"},
       {{404, "lost", ""}, "通信エラーAP80", sorry},
       {{500, "out of order", ""}, "通信エラーAP80", sorry},
       {Sealed(deep), "通信エラーAP80", sorry},
       {{.body = std::string(1 << 20, 'a'), .isEndless = true},
        "ファイルエラーAP80",
-       "予期せぬエラーが発生しました:サーバの応答が長すぎます"},
-      {forged, "通信エラー(FC9100)", "不正なデータを検出しました。\nタイトルへ戻ります"},
+       "予期せぬエラーが発生しました:サーバの応答が長すぎます",
+       "[タイトルへ戻る]"},
+      {forged, "通信エラー(FC9100)", "不正なデータを検出しました。\nタイトルへ戻ります", "[OK]"},
   };
-  for (const auto& [reply, title, text] : cases) {
+  for (const auto& [reply, title, text, buttons] : cases) {
     server.Answer(reply);
     Ask();
     Wait();
     EXPECT_EQ(Title(), title);
     EXPECT_EQ(Message(), text);
+    EXPECT_EQ(Buttons(), buttons) << text;
     EXPECT_EQ(Heard(), title.empty() ? Words{R"({"gold":7})"} : Words{});
     EXPECT_EQ(Queue().Current() == nullptr, title.empty());
     DialogManager::Instance()->DismissAll();
@@ -352,25 +354,29 @@ TEST_F(GameLibTest, ThePlayerHearsOfAnErrorBeforeTheCallerGoesOn) {
   EXPECT_EQ(Heard(), Words{"now"});
 }
 
-TEST_F(GameLibTest, WhoCannotGoOnWithHisAccountBeginsAnew) {
+TEST_F(GameLibTest, WhoCannotGoOnWithHisAccountBeginsAnewOrLeaves) {
   const struct {
     int error;
-    const char* page;
+    const char *button, *page, *xuid;
     bool isForgotten;
-  } cases[] = {{20, "InitSplash", true}, {3000, "Title", false}, {8012, "Title", false}};
-  for (const auto& [error, page, isForgotten] : cases) {
+  } cases[] = {{14, "タイトルへ", "Title", "me", false},
+               {17, "タイトルへ", "Title", "me", false},
+               {20, "はい", "InitSplash", "", true},
+               {3000, "はい", "Title", "", false},
+               {8012, "はい", "Title", "", false}};
+  for (const auto& [error, button, page, xuid, isForgotten] : cases) {
     SCOPED_TRACE(error);
     library->error = error;
     Data().xuid = "me";
-    UtilPlayerPrefs::SetString("NovelData", "page 3");
+    for (const char* key : {"NovelData", "a setting"}) UtilPlayerPrefs::SetString(key, "page 3");
     Data().QueryXUserIdWithRetry({});
     Run(0.5);
     EXPECT_EQ(Title(), "エラーコード(G" + std::to_string(error) + ")");
-    Press("はい");
+    Press(button);
     EXPECT_EQ(Loaded(), page);
     EXPECT_FALSE(Dialog());
-    EXPECT_EQ(Data().xuid, "");
-    EXPECT_EQ(UtilPlayerPrefs::IsEnable("NovelData"), !isForgotten);
+    EXPECT_EQ(Data().xuid, xuid);
+    for (const char* key : {"NovelData", "a setting"}) EXPECT_EQ(UtilPlayerPrefs::IsEnable(key), !isForgotten);
     Queue().Exit("A");
     Run(1);
   }
