@@ -179,6 +179,10 @@ TEST_F(MenuPagesTest, EachSliderSetsItsChannelsAndLetsOneHearThem) {
     EXPECT_EQ(UtilPlayerPrefs::GetFloat(key), slider.Value());
     for (const auto* channel : channels) EXPECT_EQ(channel->Volume(), slider.Value());
   }
+  EXPECT_TRUE(audio->sourceVoice->IsPlaying());
+  Page("Option")->StartNextScene("A");
+  Run(1);
+  EXPECT_FALSE(audio->sourceVoice->IsPlaying()) << "it ends with the page";
 }
 
 /// It answers when the test wants it to.

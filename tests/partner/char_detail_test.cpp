@@ -22,6 +22,7 @@
 #include "tests/support/running_game.h"
 #include "tests/support/source_folder.h"
 #include "ui/dialogs/simple_dialog.h"
+#include "ui/partners/small_figure.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;
@@ -180,12 +181,29 @@ TEST_F(CardFromNear, ShowsTheCardAsItIsNowAndTheWaysThatItHas) {
     if (Part("btnStoryRelease").IsActive()) found += "release ";
     EXPECT_EQ(found, ways) << now.member_id;
     EXPECT_EQ(Text("txtLevel"), level) << now.member_id;
+    EXPECT_TRUE(Part("sdChara").GetFirstBelow<SmallFigure>(true)->IsSomebody()) << "he is there in small, too";
     EXPECT_EQ(Part("badgeStory").IsActive() ? Part("badgeStory").FindBelow("txtNum")->Get<Label>()->Text() : "",
               unread)
         << now.member_id;
     Page("CharDetail")->StartNextScene("A");
     Run(1);
   }
+}
+
+TEST_F(CardFromNear, TellsWhoHeIsAndWhatTheCardIsWorth) {
+  m_Member known = *game.master->m_member.Find(&m_Member::member_id, awake);
+  known.min_hp = 11, known.min_atk = 12, known.min_heal = 13, known.deck_cost = 14;
+  game.master->m_member = {known};
+  game.master->m_asset_chara = {{.chara_id = known.chara_id, .about = "灯台の番。"}};
+  User_Member card = Card(awake, 0, 2);
+  card.overlimit_count = GameConfig::Member::OVERLIMIT_MAX;
+  card.skill_lv = 3;
+  Own({card});
+  Come({});
+  EXPECT_EQ(Text("txtCharaAbout"), "灯台の番。");
+  EXPECT_EQ(Text("txtHp") + " " + Text("txtAtk") + " " + Text("txtHeal") + " " + Text("txtCost"), "11 12 13 14");
+  EXPECT_TRUE(Text("txtSkill").ends_with("LV:3/10")) << Text("txtSkill");
+  EXPECT_TRUE(Text("txtOverlimit").starts_with("<color=")) << "there is no more: " << Text("txtOverlimit");
 }
 
 TEST_F(CardFromNear, WhatSkillsDoHasItsPlaceWhenItIsKnown) {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
@@ -106,6 +108,15 @@ TEST_F(PartnersOnDuty, OnlySomebodyWhoIsThereWelcomesThePlayer) {
     Run(1);
     EXPECT_FALSE(AppMgrs::Audio()->sourceVoice->IsPlaying()) << "his voice ends with the page";
   }
+  PutOnDuty({0, 2, 0, 1, 0});
+  std::set<int> welcoming;
+  for (int visit = 0; visit < 20 && welcoming.size() < 2; ++visit) {
+    Come();
+    welcoming.insert(Doing(1) == "sp_touch1" ? 1 : 3);
+    Page("Partner")->StartNextScene("A");
+    Run(1);
+  }
+  EXPECT_EQ(welcoming.size(), 2u) << "it isn't always the same one";
 }
 
 TEST_F(PartnersOnDuty, AStripAnswersAndAHeldOneShowsTheCardToo) {

@@ -204,8 +204,10 @@ TEST_F(UnitList, WorksAreChosenOneByOneOrAllAtOnce) {
   EXPECT_EQ(chosen, "-x xx -- xx x- ");
   Tap(*works->Neutral);
   ASSERT_EQ(DialogManager::Instance()->Current(), dialog);
+  EXPECT_EQ(dialog->btnConditionsTitle->Style(), "choices-made");
   Tap(*dialog->Positive);
   EXPECT_EQ(filter.conditionAssetIps, (std::map<int, bool>{{7, true}, {8, false}}));
+  EXPECT_EQ(Part("btnFilter").Get<Button>()->Style(), "secondary-on") << "somebody is missing";
   EXPECT_FALSE(TakeLog().empty()) << "nobody has drawn the second one's logo";
 }
 

@@ -105,9 +105,11 @@ TEST_F(PartnerMemories, ARowOfNamesIsAConditionItself) {
   const int row = static_cast<int>(Name::KA);
   master.m_asset_chara = {{.chara_id = 1, .name = "丙", .kana = "c", .search_id = row, .order_no = 1},
                           {.chara_id = 2, .name = "甲", .kana = "a", .search_id = row, .order_no = 2},
-                          {.chara_id = 9, .name = "乙", .kana = "b", .search_id = row, .order_no = 3}};
+                          {.chara_id = 9, .name = "乙", .kana = "b", .search_id = row, .order_no = 3},
+                          {.chara_id = 3, .name = "丁", .kana = "d", .search_id = row + 1, .order_no = 4}};
   master.m_asset_cv = {{.cv_id = 1, .name = "笛", .search_id = row, .order_no = 2},
-                       {.cv_id = 2, .name = "鈴", .search_id = row, .order_no = 1}};
+                       {.cv_id = 2, .name = "鈴", .search_id = row, .order_no = 1},
+                       {.cv_id = 3, .name = "笙", .search_id = row + 1, .order_no = 3}};
   auto cards = master.m_member.Copy();
   cards.push_back(cards.front());
   cards.back().member_id = 20000000;

@@ -2,6 +2,7 @@
 
 #include "engine/platform/view.h"
 #include "engine/scene/input.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/particles.h"
 #include "game/game_manager.h"
@@ -9,6 +10,7 @@
 #include "ui/dialogs/common_dialog.h"
 #include "ui/system/chrome_adapter.h"
 #include "ui/system/footer.h"
+#include "ui/system/header.h"
 #include "ui/system/page_fade.h"
 #include "ui/system/title.h"
 
@@ -129,9 +131,46 @@ TEST_F(PageTest, ATouchIsSeenUnlessThePageHasSwitchedThatOff) {
     const size_t before = app.scenes.FindAll<engine::ParticleSystem>().size();
     app.input.PointerDown(0, {50, 60});
     Frames(1);
-    EXPECT_EQ(app.scenes.FindAll<engine::ParticleSystem>().size() > before, page == std::string("A")) << page;
+    const auto seen = app.scenes.FindAll<engine::ParticleSystem>();
+    EXPECT_EQ(seen.size() > before, page == std::string("A")) << page;
+    if (seen.size() > before) {
+      EXPECT_EQ(seen.back()->node->WorldBounds().Middle(), engine::Vec2(50, 60));
+    }
     app.input.PointerUp(0, {50, 60});
     Run(2);
+  }
+}
+
+TEST_F(PageTest, HasOfTheFrameWhatItWants) {
+  struct FramedPage : BaseContentPage {
+    FramedPage() {
+      option.visibleHeader = option.visibleFooter = option.visibleTitle = option.visiblePrevBtn = true;
+    }
+  };
+  AddPage<FramedPage>("Framed");
+  Open("A");
+  const auto& title = *app.scenes.FindFirst<System::Title>(true);
+  const Node* parts[] = {app.scenes.FindFirst<System::Header>(true)->content.Get(),
+                         app.scenes.FindFirst<System::Footer>(true)->content.Get(), title.titleBoard.Get(),
+                         title.btn->node};
+  for (const auto& [page, wanted] : {std::pair("Framed", "xxxx"), {"A", "----"}}) {
+    Page(Loaded())->StartNextScene(page);
+    Run(1);
+    std::string seen;
+    for (const Node* part : parts) seen += part->IsSelfActive() ? 'x' : '-';
+    EXPECT_EQ(seen, wanted);
+  }
+}
+
+TEST_F(PageTest, OnlyTheTabWhereOneStandsIsMarked) {
+  Open("A");
+  auto& footer = *app.scenes.FindFirst<System::Footer>(true);
+  for (const auto& [place, marked] :
+       {std::pair(System::FooterTab::HOME, "x----"), {System::FooterTab::MENU, "----x"}}) {
+    footer.ShowPlace(place);
+    std::string seen;
+    for (const auto& tab : footer.btns) seen += tab.btn->node->FindBelow("mark")->IsSelfActive() ? 'x' : '-';
+    EXPECT_EQ(seen, marked);
   }
 }
 

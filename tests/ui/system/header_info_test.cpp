@@ -1,6 +1,7 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/scene.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "tests/support/running_game.h"
@@ -41,18 +42,25 @@ TEST_F(RunningGame, TheHeaderHearsWhereTheStoryStands) {
   }
 }
 
-TEST_F(RunningGame, TheHeaderNamesTheFirstChapterAndTheLast) {
+TEST_F(RunningGame, TheHeaderShowsChapterStoryAndPartner) {
   Open("A");
   const auto& header = *app.scenes.FindFirst<System::Header>(true);
   GameManager& game = *GameManager::Instance();
   game.user->user_status = {{}};
-  const std::pair<int, const char*> chapters[] = {{0, "導入"}, {3, "3章"}, {9, "最終章"}};
-  for (const auto& [chapter, told] : chapters) {
-    game.master->m_quest_main = {{10, 1, 0, 0, chapter, 1}};
-    game.user->user_quest_main = {{1, 1, 1, 10}};
+  const struct {
+    int partner, chapter, story;
+    const char *told, *whose;
+  } cases[] = {{2, 0, 4, "導入 4", "刻 chara_icon_005"},
+               {1, 3, 2, "3章 2", "標 chara_icon_003"},
+               {2, 9, 1, "最終章 1", "刻 chara_icon_005"}};
+  for (const auto& [partner, chapter, story, told, whose] : cases) {
+    game.master->m_quest_main = {{10, partner, 0, 0, chapter, story}};
+    game.user->user_quest_main = {{partner, 1, 1, 10}};
     game.ReloadHeader();
     const bool isNumbered = header.chapterTopText->node->IsSelfActive();
-    EXPECT_EQ(header.chapterNumText->Text() + (isNumbered ? header.chapterTopText->Text() : ""), told);
+    const std::string unit = isNumbered ? header.chapterTopText->Text() : "";
+    EXPECT_EQ(header.chapterNumText->Text() + unit + " " + header.storyNumText->Text(), told);
+    EXPECT_EQ(header.memberName->Text() + " " + header.memberImage->GetSprite()->name, whose);
   }
 }
 
