@@ -6,6 +6,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <fstream>
 #include <iterator>
 #include <span>
 #include <utility>
@@ -162,8 +163,16 @@ void BringUpToDate(SqliteDatabase& save, const fs::path& file) {
   });
 }
 
+/// With a format that SQLite doesn't know it still reads a file, but writes nothing into it any more.
+void CheckFormat(const fs::path& file) {
+  constexpr int place = 18, newest = 2;
+  std::ifstream stream(file, std::ios::binary);
+  if (stream.seekg(place).get() > newest) throw SqliteDamage(file.string() + " has an unknown format");
+}
+
 void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
   if (!fs::is_regular_file(file)) throw SqliteDamage(file.string() + " is missing");
+  CheckFormat(file);
   SqliteDatabase save({file});
   Check(save);
   BringUpToDate(save, file);
@@ -171,12 +180,14 @@ void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
   for (const auto& [table, type] : tables) ReadTable(save, table, type());
 }
 
-/// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage.
-State Judge(State damaged, const std::function<void()>& reading) {
+/// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage, and only what
+/// a second look finds, too. A share may deny for a moment what is there.
+State Judge(State damaged, const std::function<void()>& reading, bool isSecondLook = false) {
   try {
     reading();
     return State::Usable;
   } catch (const SqliteDamage& damage) {
+    if (!isSecondLook) return Judge(damaged, reading, true);
     LogError(std::string("The player's databases are damaged: ") + damage.what());
     return damaged;
   } catch (const std::exception& fault) {

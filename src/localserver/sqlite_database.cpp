@@ -121,9 +121,9 @@ void SqliteDatabase::ExecuteNonQuery(const std::string& sql, const SqlValues& va
 }
 
 void SqliteDatabase::ExecuteScript(const std::string& text) {
-  if (sqlite3_exec(connection.get(), text.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) {
-    Fail(connection.get());
-  }
+  const int result = sqlite3_exec(connection.get(), text.c_str(), nullptr, nullptr, nullptr);
+  if (result == SQLITE_ERROR) throw SqliteDamage(sqlite3_errmsg(connection.get()));  // as above
+  if (result != SQLITE_OK) Fail(connection.get());
 }
 
 void SqliteDatabase::Attach(const std::string& name, std::string_view content) {

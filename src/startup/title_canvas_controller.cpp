@@ -217,8 +217,9 @@ void TitleCanvasController::TellDamage() {
   dialogs->Show(question);
 }
 
-/// His bookmark goes along: the next player has none.
+/// His bookmark goes along: the next player has none. A save that has come back in the meantime stays.
 void TitleCanvasController::BeginAnew() {
+  if (LocalDatabase::Examine() != LocalDatabase::State::Damaged) return;
   Attempt("Beginning anew",
           [] { LocalDatabase::PutAside(UtilFile::LocalPersistentCachePath(), NovelSave::Files()); });
 }

@@ -415,10 +415,11 @@ TEST_F(SafetyTest, AWrongNoSuchFileCostsNobodyHisSave) {
   Ask("user/init");
   const std::string before = SeeAll();
   Denial::Answer answer{};
-  const auto isDeniedAtStart = [&answer](const std::vector<fs::path>& files, int after, int count) {
+  LocalDatabase::State state{};
+  const auto isDeniedAtStart = [&](const std::vector<fs::path>& files, int after, int count) {
     const Denial denial(answer, files, after, count);
     try {
-      LocalDatabase::Examine();
+      state = LocalDatabase::Examine();
       LocalDatabase::Place(App::Get().package, "new", Folder());
     } catch (const SqliteException&) {
       // The player may try again.
@@ -428,12 +429,15 @@ TEST_F(SafetyTest, AWrongNoSuchFileCostsNobodyHisSave) {
   for (const Denial::Answer each : {Denial::Answer::NoSuchFile, Denial::Answer::Empty}) {
     answer = each;
     SCOPED_TRACE(each == Denial::Answer::Empty);
-    int look = 0;
-    while (isDeniedAtStart({Folder() / "zeph_user.db"}, look, 1)) {
-      EXPECT_EQ(SeeAll(), before) << "look " << look;
-      ++look;
+    for (const char* file : {"zeph_user.db", "zeph_history.db"}) {
+      int look = 0;
+      while (isDeniedAtStart({Folder() / file}, look, 1)) {
+        EXPECT_EQ(state, LocalDatabase::State::Usable) << file << ", look " << look;
+        EXPECT_EQ(SeeAll(), before) << file << ", look " << look;
+        ++look;
+      }
+      EXPECT_GT(look, 1) << file;
     }
-    EXPECT_GT(look, 1);
     EXPECT_TRUE(isDeniedAtStart(LocalDatabase::FilesIn(Folder()), 0, 1000));
     EXPECT_EQ(SeeAll(), before);
   }
@@ -461,11 +465,13 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
   TakeBack();
   EXPECT_EQ(SeeAll(), before);
 
-  // Where SQLite's format says how tables are described.
-  const auto loseBitInFormat = [](const fs::path& file) {
-    std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
-    stream.seekp(47);
-    stream.put(4 | 8);
+  // Where SQLite's format says who may write, and how tables are described.
+  const auto loseBit = [](int place, char left) {
+    return [=](const fs::path& file) {
+      std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
+      stream.seekp(place);
+      stream.put(left);
+    };
   };
   using State = LocalDatabase::State;
   const struct {
@@ -482,9 +488,10 @@ TEST_F(SafetyTest, DamageIsFoundAndPutAsideWhole) {
       {"zeph_user.db",
        [](const fs::path&) { Do("INSERT INTO user_member (quest_id) VALUES (100201001 + (1 << 40))"); },
        State::Damaged},
-      {"zeph_user.db", loseBitInFormat, State::Damaged},
+      {"zeph_user.db", loseBit(18, 1 | 4), State::Damaged},
+      {"zeph_user.db", loseBit(47, 4 | 8), State::Damaged},
       // With the rest he can go on.
-      {"zeph_history.db", loseBitInFormat, State::WithoutHistory},
+      {"zeph_history.db", loseBit(47, 4 | 8), State::WithoutHistory},
       {"zeph_history.db", [](const fs::path& file) { fs::resize_file(file, 0); }, State::WithoutHistory},
       {"zeph_history.db", [](const fs::path& file) { fs::remove(file), fs::create_directory(file); },
        State::WithoutHistory},
@@ -543,6 +550,11 @@ TEST_F(SafetyTest, ALostNameIsDamageInASaveOfAnyEdition) {
       EXPECT_EQ(LocalDatabase::Examine(), isOlder ? older : state);
     }
   }
+  // Whoever looks for such a name doesn't find it, and SQLite makes no second table of that name.
+  whole.ComeBack();
+  Do("PRAGMA main.user_version = 7; PRAGMA writable_schema = ON;"
+     "UPDATE main.sqlite_master SET name = CAST(name AS BLOB) WHERE name = 'user_item'");
+  EXPECT_EQ(LocalDatabase::Examine(), State::Damaged);
   TakeLog();
 }
 
