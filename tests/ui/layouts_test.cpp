@@ -32,7 +32,7 @@ double LightOf(engine::Color color) {
 /// They tell what is gone for good.
 TEST_F(RunningGame, RedNotesAreRedAndReadWellOnPaper) {
   const double paper = LightOf(app.styles.ColorNamed("shiro"));
-  for (const char* name : {"#ff3f5a", "#ff3f5aff"}) {
+  for (const char* name : {"#ff3f5a", "#ff3f5aff", "#EA1515FF"}) {
     const engine::Color red = app.styles.ColorNamed(name);
     EXPECT_GT(red.r, 2 * std::max(red.g, red.b)) << name;
     EXPECT_GT((paper + 0.05) / (LightOf(red) + 0.05), 4.5) << name;
