@@ -1,26 +1,25 @@
 #include "unplayed/net/table_description.h"
 
-#include <chrono>
 #include <string_view>
 
-#include "core/config/game_config.h"
 #include "engine/base/log.h"
 #include "engine/base/number.h"
 #include "engine/base/routine.h"
 #include "net/server/transfer.h"
 #include "unplayed/net/download_handler.h"
+#include "unplayed/net/server_transport.h"
 
 namespace Zeph::CreateJsonDataPack {
 
 Routine GetAPI(ConnectContainer contain) {
   LogInfo("HTTP通信(URL):" + contain.Url());
-  DownloadHandler received(std::chrono::seconds(GameConfig::TIME_OUT), DownloadHandler::LONGEST_ANSWER);
+  DownloadHandler received(ServerTransport::patience, DownloadHandler::LONGEST_ANSWER);
   const auto request =
       Transfer::Make(contain.Url(), {}, [&received](std::string_view part) { return received.ReceiveData(part); });
   request->SetForm({{"hoge", "fuga"}});
-  while (!request->IsDone()) co_await NextFrame();
-  if (request->HasFailed()) {
-    LogInfo("HTTP通信(error):" + request->Failure());
+  while (!request->IsDone() && !received.CheckTimeOut()) co_await NextFrame();
+  if (!request->IsDone() || request->HasFailed()) {
+    LogInfo("HTTP通信(error):" + (request->HasFailed() ? request->Failure() : "Request timeout"));
     co_return;
   }
   LogInfo("HTTP通信(レスポンス):" + received.GetText());

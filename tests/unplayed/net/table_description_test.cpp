@@ -30,4 +30,14 @@ TEST_F(ServerFixture, ToldOfItsTablesByAServer) {
                                                  "invalid response code: two"}));
 }
 
+TEST_F(ServerFixture, WhoIsToldNothingOfItsTablesWaitsNoLonger) {
+  ServerTransport::patience = std::chrono::milliseconds(200);
+  server.Answer({.isSilent = true});
+  const Object somebody;
+  engine::Routine asking;
+  app.routines.Start(somebody, CreateJsonDataPack::GetAPI(ConnectContainer(server.address + "tables")), &asking);
+  Await([&] { return !asking; });
+  EXPECT_FALSE(server.TakeRequests().empty());
+}
+
 }  // namespace
