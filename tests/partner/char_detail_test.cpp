@@ -1,5 +1,6 @@
 #include "partner/char_detail_canvas_controller.h"
 
+#include <algorithm>
 #include <set>
 
 #include "core/sound/app_audio_manager.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/node.h"
 #include "engine/store/json.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/app_mgrs.h"
 #include "game/game_manager.h"
@@ -192,7 +194,7 @@ TEST_F(CardFromNear, ShowsTheCardAsItIsNowAndTheWaysThatItHas) {
 
 TEST_F(CardFromNear, TellsWhoHeIsAndWhatTheCardIsWorth) {
   m_Member known = *game.master->m_member.Find(&m_Member::member_id, awake);
-  known.min_hp = 11, known.min_atk = 12, known.min_heal = 13, known.deck_cost = 14;
+  known.min_hp = 11, known.min_atk = 12, known.min_heal = 13, known.deck_cost = 14, known.rarity = 4;
   game.master->m_member = {known};
   game.master->m_asset_chara = {{.chara_id = known.chara_id, .about = "灯台の番。"}};
   User_Member card = Card(awake, 0, 2);
@@ -204,6 +206,10 @@ TEST_F(CardFromNear, TellsWhoHeIsAndWhatTheCardIsWorth) {
   EXPECT_EQ(Text("txtHp") + " " + Text("txtAtk") + " " + Text("txtHeal") + " " + Text("txtCost"), "11 12 13 14");
   EXPECT_TRUE(Text("txtSkill").ends_with("LV:3/10")) << Text("txtSkill");
   EXPECT_TRUE(Text("txtOverlimit").starts_with("<color=")) << "there is no more: " << Text("txtOverlimit");
+  EXPECT_EQ(std::ranges::count_if(
+                Part("marks").GetBelow<Image>(),
+                [](const Image* mark) { return mark->node->name == "imgRarityStarArray" && mark->GetSprite(); }),
+            4);
 }
 
 TEST_F(CardFromNear, WhatSkillsDoHasItsPlaceWhenItIsKnown) {

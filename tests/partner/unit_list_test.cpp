@@ -1,5 +1,7 @@
 #include "partner/unit_list_canvas_controller.h"
 
+#include <filesystem>
+
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
@@ -10,6 +12,8 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
 #include "game/game_manager.h"
+#include "net/cache/resource_data_pack.h"
+#include "net/cache/util_file.h"
 #include "net/game_lib_data.h"
 #include "partner/char_detail_canvas_controller.h"
 #include "partner/unit_icon_list.h"
@@ -188,6 +192,11 @@ TEST_F(UnitList, WhoShowsAFilterHearsWhatThePlayerChangesInIt) {
 }
 
 TEST_F(UnitList, WorksAreChosenOneByOneOrAllAtOnce) {
+  const std::filesystem::path logo = UtilFile::LocalDownloadPath() + "image/ip/2/ip_logo.png";
+  std::filesystem::create_directories(logo.parent_path());
+  std::filesystem::copy_file(
+      UtilFile::LocalCachePath() + ResourceDataPack::Instance().GetResourcesFileName("image/ip/1/ip_logo.png"),
+      logo);
   Come("UnitList");
   Tap(*Part("btnFilter").Get<Button>());
   auto* dialog = Current<UnitListFilterSettingDialog>();
@@ -208,7 +217,6 @@ TEST_F(UnitList, WorksAreChosenOneByOneOrAllAtOnce) {
   Tap(*dialog->Positive);
   EXPECT_EQ(filter.conditionAssetIps, (std::map<int, bool>{{7, true}, {8, false}}));
   EXPECT_EQ(Part("btnFilter").Get<Button>()->Style(), "secondary-on") << "somebody is missing";
-  EXPECT_FALSE(TakeLog().empty()) << "nobody has drawn the second one's logo";
 }
 
 TEST_F(UnitList, SkillsAreToChooseFromOnceSomebodyKnowsThem) {

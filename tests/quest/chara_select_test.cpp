@@ -1,5 +1,6 @@
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/figure/layered_figure.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
@@ -179,14 +180,23 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   Come({.type = CharaSelectType::MEMORY});
   EXPECT_TRUE(app.scenes.FindFirst<System::Footer>(true)->visible.Get());
   EXPECT_FALSE(Part("btnBack").IsActive()) << "the title has one";
+  const auto figure = [this] { return Part("imgChara").GetFirstBelow<LayeredFigure>(); };
+  const auto light = [&] {
+    const Color color = figure()->GetColor();
+    return color.r + color.g + color.b;
+  };
+  const float usual = light();
   Tap("btnSelect");
   EXPECT_EQ(Message(), "メインストーリーを進めることで\n物語を読み返すことができます");
   DialogManager::Instance()->DismissAll();
   Run(1);
   master.m_main_member_relation = {{1, 3}, {1, 2}};
   user.user_quest_main = {{.main_member_id = 3, .clear_num = 1}};
-  Tap("btnNext");
   Tap("btnPrev");
+  EXPECT_EQ(figure()->Face(), "smile") << "his story was read";
+  EXPECT_EQ(light(), usual);
+  Tap("btnNext");
+  EXPECT_EQ(figure()->Face(), "Base");
   Tap("btnSelect");
   EXPECT_NE(Message().find("\n\n蕗編(クリア済)\n刻編(未クリア)"), std::string::npos) << Message();
   DialogManager::Instance()->DismissAll();
@@ -195,6 +205,7 @@ TEST_F(CharaSelectPage, InTheLibraryHisStoryIsReadAgainOrWhyNotIsSaid) {
   EXPECT_EQ(endings()->Style(), "tool-locked");
   EXPECT_EQ(Part("btnSelect").Get<Button>()->Style(), "primary-locked");
   EXPECT_NE(Part("backGround").Get<engine::Image>()->GetColor(), engine::White) << "he stands in the dark";
+  EXPECT_LT(light(), 0.8f * usual) << "and is dark himself";
   Tap("btnClearRoot");
   EXPECT_NE(Message().find("刻編(未クリア)"), std::string::npos) << "nor are his endings seen";
   DialogManager::Instance()->DismissAll();

@@ -7,8 +7,10 @@
 #include "core/util_system.h"
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
+#include "engine/platform/view.h"
 #include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
+#include "engine/scene/stack.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
 #include "engine/widgets/button.h"
@@ -83,6 +85,12 @@ struct End : Component, Performer {
     if (tag->Is("scene")) tag.Claim();
   }
 };
+
+/// A chapter of a main story, with questions ahead.
+void BeMainStory(NovelApp& story) {
+  story.questCategory = NovelApp::Q_CATEGORY_1_MAIN;
+  story.novelShareDataArgs->stage_id = "100100001";
+}
 
 /// A story with its window and its menu, whose script the test writes.
 class StoryChoices : public GameAtPage {
@@ -278,19 +286,26 @@ TEST_F(StoryChoices, ABranchingFollowsTheServer) {
 // ---------------------------------------------------------------- the menu
 
 TEST_F(StoryChoices, TheMenuFoldsOutAndSetsHowOneReads) {
-  Read("[message val=a][p][message val=b][p]" + std::string(twoQuestions));
+  GameManager::Instance()->user->user_quest_main = {
+      {.main_member_id = 1, .round = 1, .active_flg = 1, .active_quest_id = 1}};
+  Read("[message val=a][p][message val=b][p]" + std::string(twoQuestions), BeMainStory);
   ReadTo("p");
   const auto isOut = [&] { return top->FindBelow("tools")->IsActive(); };
+  const auto sheet = [&](const char* sign) { return top->FindBelow(sign)->Get<Button>()->image->GetSprite(); };
+  const auto isLit = [&] { return sheet("autoPlayButton") != sheet("fullscreenButton"); };
   EXPECT_FALSE(isOut());
   page->backKey.Emit();
   Run(0.5);
   EXPECT_TRUE(isOut());
   EXPECT_FALSE(top->FindBelow("specialSkipButton")->IsActive()) << "only for who has finished a main story";
 
+  EXPECT_FALSE(isLit());
   Tap("autoPlayButton");
   EXPECT_EQ(State(), ScreenState::Auto);
+  EXPECT_TRUE(isLit());
   Tap("autoPlayButton");
   EXPECT_EQ(State(), ScreenState::Neutral);
+  EXPECT_FALSE(isLit());
 
   Tap("fullscreenButton");
   EXPECT_EQ(State(), ScreenState::Fullscreen);
@@ -358,10 +373,7 @@ TEST_F(StoryChoices, TheMenuComesWithTheWindow) {
 TEST_F(StoryChoices, ASpecialSkipIsForWhoHasFinishedTheStoryAndLeavesNoTraceWhenRefused) {
   GameManager::Instance()->user->user_quest_main = {
       {.main_member_id = 1, .round = 2, .active_flg = 1, .active_quest_id = 1, .clear_num = 1}};
-  Read("[message val=a][p][skip_stop][message val=b][p]" + std::string(twoQuestions), [](NovelApp& story) {
-    story.questCategory = NovelApp::Q_CATEGORY_1_MAIN;
-    story.novelShareDataArgs->stage_id = "100100001";
-  });
+  Read("[message val=a][p][skip_stop][message val=b][p]" + std::string(twoQuestions), BeMainStory);
   ReadTo("p");
   Tap("showButton");
   Tap("specialSkipButton");
@@ -417,7 +429,8 @@ TEST_F(StoryChoices, TheBacklogHasARowForAllThatWasSaid) {
   }
 }
 
-/// Cards have their own faces, others a picture. Where there is none, there is no empty ring either.
+/// Cards have their own faces, others a picture. Where there is none, there is no empty ring either. Their names
+/// have the colours of who they are.
 TEST_F(StoryChoices, TheBacklogShowsWhoSpoke) {
   GameManager::Instance()->master->m_asset_novel_chara = {
       {.novel_chara_name = "標", .image_path = "10103000", .member_flg = 1},
@@ -428,20 +441,27 @@ TEST_F(StoryChoices, TheBacklogShowsWhoSpoke) {
   for (const std::string name : {"標", "郵便屋", "霧", "波", "風"}) {
     script += "[name_plate val=" + name + " icon=" + name + "][message val=a]";
   }
-  Read(script + "[name_plate val=声][message val=a][p]");
+  Read(script + "[name_plate val=声 type=3][message val=a][name_plate val=user][message val=a][p]");
   ReadTo("p");
   Tap("historyButton");
+  const auto inkOf = [this](const Label& name) -> std::string {
+    for (const char* ink : {" says-partner", " says-other", " says-user"}) {
+      if (name.GetColor() == app.styles.ColorNamed(ink + 1)) return ink;
+    }
+    return "";
+  };
   std::string faces;
   for (HistoryCell* cell : top->GetBelow<HistoryCell>()) {
     const auto& sprite = cell->icon->node->Get<Image>()->GetSprite();
-    faces += cell->speaker->Text() + (cell->face->IsActive() ? " " + (sprite ? sprite->name : "empty") : "") + "\n";
+    faces += cell->speaker->Text() + inkOf(*cell->speaker);
+    faces += (cell->face->IsActive() ? " " + (sprite ? sprite->name : "empty") : "") + "\n";
     cell->Show({});
     EXPECT_FALSE(cell->face->IsActive()) << "it serves somebody else now";
   }
   EXPECT_EQ(faces,
-            "標 asset_bundle/android/chara/10103000_chara/chara_s.png\n"
-            "郵便屋 image/novel/chara/postman/chara_s.png\n"
-            "霧\n波\n風\n声\n");
+            "標 says-partner asset_bundle/android/chara/10103000_chara/chara_s.png\n"
+            "郵便屋 says-partner image/novel/chara/postman/chara_s.png\n"
+            "霧 says-partner\n波 says-partner\n風 says-partner\n声 says-other\n{詩:名} says-user\n");
   TakeLog();
 }
 
@@ -473,8 +493,15 @@ TEST_F(StoryChoices, TheBacklogShowsTheLatestAndClosesByATapAlone) {
   novel->GetReading()->Skip(false, {});
   ReadTo("p");
   const Ref view = top->GetFirstBelow<HistoryViewController>(true);
+  const auto isPageSeen = [this] {
+    return std::ranges::any_of(Stack::Build(app.scenes, app.view.Bounds()), [](const StackEntry& entry) {
+      return entry.graphic->node->name == "txtMessage" && entry.alpha > 0;
+    });
+  };
+  EXPECT_TRUE(isPageSeen());
   Tap("historyButton");
   ASSERT_TRUE(view->IsOpen());
+  EXPECT_FALSE(isPageSeen()) << "one sheet of paper at a time";
   EXPECT_EQ(view->history->EndDataIndex(), 250);
   EXPECT_LT(view->node->GetBelow<HistoryCell>(true).size(), 40u) << "rows are made when they can be seen";
 
@@ -490,6 +517,7 @@ TEST_F(StoryChoices, TheBacklogShowsTheLatestAndClosesByATapAlone) {
   Run(3);
   Touch({0, 0});
   EXPECT_FALSE(view->IsOpen());
+  EXPECT_TRUE(isPageSeen());
   Tap("historyButton");
   EXPECT_TRUE(view->IsOpen());
   page->backKey.Emit();

@@ -202,19 +202,21 @@ TEST_F(EffectsTest, ACardHasTheWordsAndTheSealThatItIsTold) {
   const struct {
     const char *words, *seen;
     Vec2 caption;
-  } cases[] = {{"chapter=9 story=2 episode=刻の物語 val=今、何時ですか fin=tRuE",
-                "chapter_text_009 episode 刻の物語 story_text_002 panel-slip 今、何時ですか fin ",
+  } cases[] = {{"storage=toki chapter=9 story=2 episode=刻の物語 val=今、何時ですか fin=tRuE",
+                "story_bg_toki chapter_text_009 episode 刻の物語 story_text_002 panel-slip 今、何時ですか fin ",
                 {510, 124}},
-               {"chapter=10 story=0 val=窓 fin=false", "chapter_text_010 panel-slip 窓 ", {459, 111.6f}},
-               {"chapter=1 story=1 episode=標の物語 val=糊",
-                "chapter_text_001 episode 標の物語 story_text_001 panel-slip 糊 ",
+               {"storage=fuki chapter=10 story=0 val=窓 fin=false",
+                "story_bg_fuki chapter_text_010 panel-slip 窓 ",
+                {459, 111.6f}},
+               {"storage=shirube chapter=1 story=1 episode=標の物語 val=糊",
+                "story_bg_shirube chapter_text_001 episode 標の物語 story_text_001 panel-slip 糊 ",
                 {510, 124}}};
   for (const auto& [words, seen, caption] : cases) {
-    Begin("[title_load name=card storage=toki " + std::string(words) + "][title_show name=card]");
+    Begin("[title_load name=card " + std::string(words) + "][title_show name=card]");
     GoOn(false);  // with all its pictures
     std::string shown;
     for (const auto& row : page->FindBelow("card")->Children()) {
-      if (!row->IsActive() || row->name == "bg" || row->Get<Group>()->Alpha() < 1) continue;
+      if (!row->IsActive() || row->Get<Group>()->Alpha() < 1) continue;
       const auto* image = row->Get<Image>();
       const SpriteRef picture = image ? image->GetSprite() : nullptr;
       shown += (picture ? std::filesystem::path(picture->name).stem().string() : row->name) + " ";

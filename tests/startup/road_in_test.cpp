@@ -181,7 +181,7 @@ TEST_F(RoadInTest, TheTutorialGoesOnAfterTheSavedStep) {
     Enter();
     EXPECT_EQ(Place(), place) << "after " << saved;
     const std::string heard = AppMgrs::Audio()->sourceBgm->currentName;
-    EXPECT_EQ(heard, music ? music : heard) << "after " << saved;
+    EXPECT_TRUE(music ? heard == music : heard != "bgm_title_001") << heard << " after " << saved;
     EXPECT_EQ(Asked(), "");
     EXPECT_FALSE(NovelSave::Instance().IsSaveData());
     GameManager::Instance()->ChangeScene("A");

@@ -28,6 +28,8 @@ TEST(UtilSecurityTest, TheStandardsOwnExamplesComeOut) {
   const std::string enciphered = FromHex("69c4e0d86a7b0430d8cdb78070b4c55a");
   EXPECT_EQ(EncryptionBytes(plain, cipher), enciphered);
   EXPECT_EQ(DecryptionBytes(enciphered, cipher), plain);
+  EXPECT_EQ(ToBase64String("foobar") + ToBase64String("fooba") + ToBase64String("foob"),
+            "Zm9vYmFyZm9vYmE=Zm9vYg==");
   EXPECT_EQ(GetMD5Value("abc"), "900150983cd24fb0d6963f7d28e17f72");
   EXPECT_EQ(GetMD5Value(""), "");
   EXPECT_EQ(Decode("abcNOP-12 灯"), "nopABC-12 灯");

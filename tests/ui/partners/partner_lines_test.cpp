@@ -1,10 +1,17 @@
 #include "ui/partners/partner_lines.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
+#include "engine/sound/sound.h"
 #include "game/app_mgrs.h"
 #include "game/game_manager.h"
+#include "game/sound_manager.h"
+#include "net/cache/util_file.h"
+#include "tests/engine/sound/sheet_maker.h"
 #include "tests/support/running_game.h"
 
 using namespace Zeph;
@@ -71,20 +78,53 @@ TEST_F(PartnerLines, AreThoseAtHomeWhereNoneAreWritten) {
   EXPECT_EQ(speakingOf(summer), 0);
 }
 
-TEST_F(PartnerLines, ANewOneEndsTheOneBefore) {
-  const auto speak = [](const char* sheet, const char* voice) {
+/// "one second" lasts as long as that; "endless" ends only when somebody ends it.
+class SpokenLines : public PartnerLines {
+ protected:
+  SpokenLines() {
+    WriteSheet(UtilFile::LocalMediaCachePath() + "sound/voice/test.acb",
+               R"({"cues":{"one second":{"file":"x.ogg"},"endless":{"file":"x.ogg","loop":[0,44100]}}})",
+               {{"x.ogg", EncodeOgg(Tone(0.4f), 44100)}});
+  }
+  static void Say(const char* voice) {
     m_Asset_Message_Partner line;
-    line.voice_file_name = sheet;
+    line.voice_file_name = "test";
     line.voice_name = voice;
     Speak(line);
-  };
-  speak("voice_shirube", "voice_shirube_001");  // more than five seconds
-  Run(0.5);
-  speak("voice_toki", "voice_toki_003");  // two
-  Run(1);
-  EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+  }
+};
+
+TEST_F(SpokenLines, ANewOneEndsTheOneBefore) {
+  Say("endless");
   Run(2);
+  EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+  Say("one second");
+  Run(0.5);
+  EXPECT_TRUE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+  Run(1);
   EXPECT_FALSE(AppMgrs::Audio()->sourceVoice->IsPlaying());
+}
+
+TEST_F(SpokenLines, EndWithThePageThatSaysThem) {
+  float loudest = 0;
+  app.sound.listener = [&](const float* stereo, size_t frames) {
+    for (size_t i = 0; i < 2 * frames; ++i) loudest = std::max(loudest, std::abs(stereo[i]));
+  };
+  const auto hear = [&] {
+    loudest = 0;
+    Run(0.2);
+    return loudest;
+  };
+  for (const char* page : {"Home", "QuestCharaSelect"}) {
+    Come(page);
+    SoundManager::Instance().StopBgm();
+    Say("endless");
+    Run(2);
+    EXPECT_GT(hear(), 0.1f) << page;
+    Page(page)->StartNextScene("A");
+    Run(1);
+    EXPECT_EQ(hear(), 0) << page;
+  }
 }
 
 TEST(AssetMessage, OnlyAUseHasANumber) {

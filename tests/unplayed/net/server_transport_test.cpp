@@ -1,5 +1,7 @@
 #include "unplayed/net/server_transport.h"
 
+#include <sys/utsname.h>
+
 #include <set>
 
 #include "core/settings/util_player_prefs.h"
@@ -168,12 +170,12 @@ TEST_F(ServerTransportTest, ARequestSaysWhoSendsIt) {
   request.isCache = false;
   request.token = "once";
   request.commonParams["xuid"] = "me";
-  json common = json::parse(ServerRequest::GetRequestFormat(request))["common"];
-  const auto said = [&common](const char* name) {
-    return UtilSecurity::ToBase64String(common[name].get<std::string>());
-  };
-  const std::string device[] = {"OV: " + said("ov"), std::string("AV: ") + VersionCheck::ApplicationVersion,
-                                "FP: " + said("fingerprint")};
+  utsname phone{};
+  ASSERT_EQ(uname(&phone), 0);
+  const std::string system = std::string(phone.sysname) + " " + phone.release;
+  const std::string device[] = {"OV: " + UtilSecurity::ToBase64String(system),
+                                std::string("AV: ") + VersionCheck::ApplicationVersion,
+                                "FP: " + UtilSecurity::ToBase64String(phone.machine)};
   EXPECT_EQ(
       ServerRequest::CreateHeaderInfo(request, "body"),
       (Words{"Content-Type: application/json", "SIGKEY: " + GameLibrary::Library::Instance().Signature("body"),
@@ -183,14 +185,16 @@ TEST_F(ServerTransportTest, ARequestSaysWhoSendsIt) {
   request.isCrypt = request.isCdnMaster = false;
   request.isCache = true;
   EXPECT_EQ(ServerRequest::CreateHeaderInfo(request, ""), Words(std::begin(device), std::end(device)));
-  for (const char* name : {"ov", "fingerprint"}) common.erase(name);
-  EXPECT_EQ(common, json({{"os_type", "2"},
-                          {"av", VersionCheck::ApplicationVersion},
-                          {"mv", 3},
-                          {"rv", 4},
-                          {"at", "2027-01-01 00:00:00"},
-                          {"retry_token", "once"},
-                          {"xuid", "me"}}));
+  EXPECT_EQ(json::parse(ServerRequest::GetRequestFormat(request))["common"],
+            json({{"os_type", "2"},
+                  {"ov", system},
+                  {"av", VersionCheck::ApplicationVersion},
+                  {"mv", 3},
+                  {"rv", 4},
+                  {"at", "2027-01-01 00:00:00"},
+                  {"retry_token", "once"},
+                  {"fingerprint", phone.machine},
+                  {"xuid", "me"}}));
 }
 
 TEST_F(ServerTransportTest, WhatCannotBeEncipheredIsNotSent) {
