@@ -8,6 +8,7 @@
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"
 #include "engine/scene/tween.h"
+#include "scenario/script/tag_kinds.h"
 #include "scenario/state/novel_reducers.h"
 
 namespace Zeph::Novel {
@@ -15,6 +16,8 @@ namespace {
 
 /// Seconds for which a skip waits for pictures. After that it goes on without them.
 constexpr double patience = 3;
+/// Seconds for which the picture may stand still until a cut is whole. Longer, and one would see it.
+constexpr double longestCut = 0.25;
 
 }  // namespace
 
@@ -27,7 +30,7 @@ float Delivery::Seconds(std::string_view attribute, int missing) const {
 void Delivery::ReadNext(int millisec) const {
   if (!IsLive() || !reading) return;
   Claim();
-  App::Get().routines.Start(*reading, reading->ReadAfter(turn, millisec));
+  reading->GoOn(turn, millisec);
 }
 
 int Delivery::GetNext() const { return tag->Int("next", 500) != 0 ? tag->Int("time", 500) : 0; }
@@ -78,6 +81,9 @@ void Reading::OnState(const NovelState& state) {
 void Reading::DeliverCurrent() {
   const NovelState state = Store.GetState();
   ExecuteTagAction(state.CurrentTag, state.turn);
+  const std::string& name = state.CurrentTag->Name;
+  const bool waitsForDrawing = name.ends_with("_load") || name == "persona_mod";
+  if (name == "dialog_load" || (briefTurn != state.turn && !waitsForDrawing)) EndCut();
   App::Get().routines.Start(*this, WatchUnclaimed(state.turn));
 }
 
@@ -100,6 +106,7 @@ Routine Reading::Restore() {
   const auto passed = std::exchange(*Store.GetState().SkipHistory, {});
   const double end = GameTime() + patience;
   const auto isReady = [this, end] { return workInHand == 0 || GameTime() > end; };
+  EndCut();
   App::Get().HoldPicture(this);
   // What was still loading when the skip began has to be in place first.
   if (!isReady()) co_await Until(isReady);
@@ -118,9 +125,29 @@ Work Reading::BeginWork(int turn) {
   claimed = std::max(claimed, turn);
   const auto end = [this, turn](void*) {
     --workInHand;
-    if (turn > 0) App::Get().routines.Start(*this, ReadAfter(turn, 0));
+    if (turn > 0) GoOn(turn, 0);
   };
   return Work(this, WhileThere(*this, end));
+}
+
+void Reading::GoOn(int turn, int millisec) {
+  App::Get().routines.Start(*this, ReadAfter(turn, millisec));
+  if (millisec > 0 || turn != Store.GetState().turn) return;
+  briefTurn = turn;
+  if (IsSeen(CurrentTag().Name) && !cut.IsRunning()) App::Get().routines.Start(*this, HoldForCut(), &cut);
+}
+
+Routine Reading::HoldForCut() {
+  App::Get().HoldPicture(this);
+  co_await Seconds(longestCut);
+  App::Get().HoldPicture(nullptr);
+  co_await Until([] { return false; });  // once a cut is enough
+}
+
+void Reading::EndCut() {
+  if (!cut.IsRunning()) return;
+  cut.Stop();
+  App::Get().HoldPicture(nullptr);
 }
 
 Routine Reading::ReadAfter(int turn, int millisec) {

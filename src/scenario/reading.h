@@ -100,12 +100,18 @@ class Reading : public Object {
   void DeliverCurrent();
   /// The player sees none of it: the last picture stays until everything is in place.
   Routine Restore();
+  void GoOn(int turn, int millisec);
   Routine ReadAfter(int turn, int millisec);
+  /// Tags that take no time come a frame apart: until the last one, the picture before them stays.
+  Routine HoldForCut();
+  void EndCut();
   Routine WatchUnclaimed(int turn);
   Work BeginWork(int turn);
 
   std::vector<Ref<Performer>> performers;
   Routine catchingUp;
+  Routine cut;
+  int briefTurn = 0;  // the last one that takes no time
   int claimed = 0;  // the last turn from which a performer reads on by itself
   int workInHand = 0;
 

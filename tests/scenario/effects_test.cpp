@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/scene/camera.h"
@@ -196,6 +198,29 @@ TEST_F(EffectsTest, TheStoryWaitsAsLongAsItIsTold) {
       {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it last=true]", 5},
       {"[title_load name=it storage=toki chapter=1 story=1][title_show name=it][title_hide name=it]", 7}};
   for (const auto& [tags, seconds] : waits) EXPECT_NEAR(TimeOf(tags), seconds, 0.2) << tags;
+}
+
+/// Otherwise its picture shines through its frame.
+TEST_F(EffectsTest, ACardComesAsOnePicture) {
+  Begin("[title_load name=card storage=shirube chapter=1 story=1][p][title_show name=card]");
+  GoOn(true);
+  Run(0.5);
+  const auto before = Picture();
+  novel->GetReading()->ReadOnFrom("p");
+  Run(0.5);
+  const auto half = Picture();
+  Run(0.5);  // its words come later
+  const auto after = Picture();
+  size_t most = 0;  // where the change is largest
+  for (size_t i = 0; i < half.size(); ++i) {
+    if (std::abs(after[i] - before[i]) > std::abs(after[most] - before[most])) most = i;
+  }
+  const double share = (half[most] - before[most]) / double(after[most] - before[most]);
+  int furthest = 0;
+  for (size_t i = 0; i < half.size(); ++i) {
+    furthest = std::max(furthest, std::abs(half[i] - int(std::lerp(before[i], after[i], share))));
+  }
+  EXPECT_LT(furthest, 6);
 }
 
 TEST_F(EffectsTest, ACardHasTheWordsAndTheSealThatItIsTold) {

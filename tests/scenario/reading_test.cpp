@@ -1,5 +1,8 @@
 #include "scenario/reading.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/scene/component.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
@@ -12,7 +15,8 @@ using namespace Zeph::Novel;
 
 namespace {
 
-/// Knows some tags: a load that ends when the test says so, a thing that moves aside in half a second, pages.
+/// Knows some tags: a load that ends when the test says so, a thing that moves aside in half a second or at once,
+/// pages.
 struct Stagehand : Component, Performer {
   std::string seen;
   Work load;
@@ -24,6 +28,10 @@ struct Stagehand : Component, Performer {
     if (tag->Is("bg_move")) {
       engine::App::Get().tweens.MoveX(*node, tag->Float("x"), tag.Seconds());
       tag.ReadNextInTime();
+    }
+    if (tag->Is("persona_pos")) {
+      node->SetPosition({tag->Float("offsetx"), 0, 0});
+      tag.ReadNext();
     }
     if (tag->Is("p") || tag->Is("dialog_show") || tag->Is("scene")) tag.Claim();
     if (tag->Is("message")) tag.ReadOn();
@@ -61,6 +69,39 @@ TEST_F(ReadingTest, EachTagComesWhenTheOneBeforeItIsDone) {
   EXPECT_TRUE(reading->ReadOnFrom("p"));
   Frames(5);
   EXPECT_EQ(hand.seen, "p ") << "two taps in one frame turn one page";
+}
+
+TEST_F(ReadingTest, WhatTagsChangeTogetherIsSeenTogether) {
+  const struct {
+    const char *script, *seen;
+    float patience;
+  } cases[] = {
+      {"[persona_pos offsetx=1][persona_pos offsetx=2][se_play storage=a][message val=A][p]", "0 2 ", 0},
+      {"[persona_pos offsetx=1][bg_load name=a storage=a][persona_pos offsetx=2][message val=A][p]", "0 1 ", 0.25f},
+      {"[persona_pos offsetx=1][persona_pos offsetx=2]\n*q1-a1\n[scene]", "0 2 ", 0.25f},  // leads nowhere
+      {"[persona_pos offsetx=1][bg_move name=a x=9 time=900][p]", "0 1 ", 0},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.script);
+    hand.node->SetPosition({});
+    std::string seen;
+    double since = 0, longest = 0;
+    app.draw = [&] {
+      const std::string now = std::to_string(static_cast<int>(hand.node->Position().x)) + " ";
+      if (!seen.ends_with(now)) seen += now;
+      longest = std::max(longest, app.GameTime() - std::exchange(since, app.GameTime()));
+    };
+    since = app.GameTime();
+    Read(each.script);
+    for (int i = 0; i < 24; ++i) {
+      app.Redraw();
+      Frames(1, 1.0 / 60);
+    }
+    EXPECT_EQ(seen.substr(0, 4), each.seen);
+    EXPECT_LE(longest, each.patience + 0.07) << "and meanwhile the picture stands still for a blink at most";
+    TakeLog();
+  }
+  app.draw = nullptr;
 }
 
 TEST_F(ReadingTest, WhatNobodyPerformsIsReadPast) {

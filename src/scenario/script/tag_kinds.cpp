@@ -171,6 +171,9 @@ constexpr std::string_view passing[] = {"target", "ip_set", "wait",        "jump
                                         "scene",  "p",      "shake_on",    "shake_off",   "flash", "camera_shake",
                                         "init",   "nop",    "dialog_load", "asset_loaded"};
 
+constexpr std::string_view words[] = {"message", "name_plate", "cm", "cmp", "er"};
+constexpr std::string_view soundBegins[] = {"bgm_", "se_", "voice_"};
+
 }  // namespace
 
 std::span<const TagKind> AllTagKinds() { return kinds; }
@@ -191,5 +194,11 @@ bool IsRecorded(std::string_view tagName) {
 }
 
 bool IsLasting(std::string_view tagName) { return std::ranges::find(passing, tagName) == std::end(passing); }
+
+bool IsSeen(std::string_view tagName) {
+  const auto isBegin = [&](std::string_view begin) { return tagName.starts_with(begin); };
+  return IsLasting(tagName) && !tagName.ends_with("_load") && std::ranges::find(words, tagName) == std::end(words) &&
+         std::ranges::none_of(soundBegins, isBegin);
+}
 
 }  // namespace Zeph::Novel

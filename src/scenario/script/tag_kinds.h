@@ -33,4 +33,7 @@ bool IsRecorded(std::string_view tagName);
 /// Whether the tag changes something lasting, so that a skip or a resume has to perform it, too.
 bool IsLasting(std::string_view tagName);
 
+/// Whether it changes the picture, and not only the words, the sounds or what is in store.
+bool IsSeen(std::string_view tagName);
+
 }  // namespace Zeph::Novel

@@ -40,13 +40,13 @@ void Look(const Script& script, size_t at, std::vector<const Tag*>& found) {
 
 void Foresight::Perform(const Delivery& tag) {
   if (!tag.IsLive()) return;
+  if (!tag->Name.starts_with("dialog_")) needed.clear();  // each option names what follows on it alone
   const NovelState& state = app->GetReading()->Store.GetState();
   std::vector<const Tag*> next;
   Look(*state.script, std::max<size_t>(state.next, 1) - 1, next);
-  const Textures needed = SeenBy(next);
+  needed.merge(SeenBy(next));
   for (const auto& texture : needed) Texture::ReadAhead(texture);
   unpacked.insert(needed.begin(), needed.end());
-  if (tag->Name.starts_with("dialog_")) return;  // each option names what follows on it alone
   std::erase_if(unpacked, [&](const auto& texture) { return !needed.contains(texture) && texture->PutAway(); });
   // While somebody reads, all that belongs to the page is seen.
   if (tag->Is("p")) Texture::FreeUnused();

@@ -29,7 +29,7 @@ class Foresight : public Component, public Performer {
   Textures SeenBy(const std::vector<const Tag*>& tags) const;
 
   Ref<NovelApp> app;
-  Textures unpacked;
+  Textures unpacked, needed;
 };
 
 }  // namespace Zeph::Novel
