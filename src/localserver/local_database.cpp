@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
@@ -112,8 +113,12 @@ AnyRows ReadTable(SqliteDatabase& database, const std::string& table, const Reco
   return rows;
 }
 
+std::string ShippedName(const std::string& profile, const fs::path& file) {
+  return "databases/" + profile + "/" + file.filename().string();
+}
+
 std::string ReadShipped(const Package& package, const std::string& profile, const fs::path& file) {
-  const std::string shipped = "databases/" + profile + "/" + file.filename().string();
+  const std::string shipped = ShippedName(profile, file);
   auto content = package.Read(shipped);
   if (!content) throw SqliteException("There is no " + shipped);
   // A damaged file must never take the place that progress has, nor be told as damage of the player's own.
@@ -149,17 +154,51 @@ void BesideShipped(SqliteDatabase& save, const std::string& content, const std::
   leave();
 }
 
+/// Whether this file is whole as it ships. Another profile has the same tables: where they differ, a bit is lost.
+bool IsShippedWhole(const fs::path& file) {
+  return Attempt("What the game brings along", [&] {
+    const Package& package = App::Get().package;
+    SqliteDatabase both({":memory:"});
+    both.Attach("new", ReadShipped(package, "new", file));
+    if (!package.Has(ShippedName("played", file))) return;
+    both.Attach("played", ReadShipped(package, "played", file));
+    both.ExecuteQuery("SELECT sql FROM new.sqlite_master EXCEPT SELECT sql FROM played.sqlite_master", {},
+                      [](const SqlRow& row) { throw SqliteException("Only one profile has " + row.Text(0)); });
+  });
+}
+
+/// SQLite reads no file whose tables it can't make out, unless somebody wants to write about them.
+void MendTables(const fs::path& file) {
+  if (!fs::is_regular_file(file) || !IsShippedWhole(file)) return;
+  SqliteDatabase both({":memory:"});
+  both.ExecuteNonQuery("PRAGMA writable_schema = ON");
+  const auto attach = [&] { both.ExecuteNonQuery("ATTACH ? AS kept", {file.string()}); };
+  if (!Attempt("Mending " + file.string(), attach)) return;  // it has lost more than that
+  both.Attach("shipped", ReadShipped(App::Get().package, "new", file));
+  both.Transaction([&] { MendDescriptions(both); });
+}
+
 /// A save of an older edition gets what this one has added. Until there is room for that, it can't be judged.
 void BringUpToDate(SqliteDatabase& save, const fs::path& file) {
   bool isEmpty = true;
   save.ExecuteQuery("SELECT 1 FROM sqlite_master", {}, [&](const SqlRow&) { isEmpty = false; });
   if (isEmpty) throw SqliteDamage(file.string() + " is empty");  // no edition has made such a one
   std::string shipped;
-  const auto read = [&] { shipped = ReadShipped(App::Get().package, "new", file); };
-  if (!Attempt("Comparing " + file.string(), read)) return;  // his own may be whole
+  const auto read = [&](const char* profile) {
+    return Attempt("Comparing " + file.string(), [&] { shipped = ReadShipped(App::Get().package, profile, file); });
+  };
+  // The other profile tells at least whether something is lacking. Without both, his own may be whole.
+  if (!read("new") && !read("played")) return;
   BesideShipped(save, shipped, [&] {
-    CheckNames(save);
-    if (IsOfAnotherEdition(save)) save.Transaction([&] { AddWhatIsNew(save); });
+    const bool lacksNames = LacksNames(save);
+    if (lacksNames && !IsShippedWhole(file)) throw SqliteDamage("Nobody knows what " + file.string() + " lacks");
+    if (lacksNames || IsOfAnotherEdition(save)) {
+      save.Transaction([&] {
+        GiveNamesBack(save);
+        CheckNames(save);
+        if (IsOfAnotherEdition(save)) AddWhatIsNew(save);
+      });
+    }
   });
 }
 
@@ -172,8 +211,8 @@ void CheckFormat(const fs::path& file) {
 
 void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
   if (!fs::is_regular_file(file)) throw SqliteDamage(file.string() + " is missing");
+  SqliteDatabase save({file});  // first it mends from its journal what a power cut has left half written
   CheckFormat(file);
-  SqliteDatabase save({file});
   Check(save);
   BringUpToDate(save, file);
   // What the game reads: a file that looks sound to SQLite may hold a value that no record can take.
@@ -181,13 +220,14 @@ void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
 }
 
 /// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage, and only what
-/// a second look finds, too. A share may deny for a moment what is there.
-State Judge(State damaged, const std::function<void()>& reading, bool isSecondLook = false) {
+/// a second look finds, too. A share may deny for a moment what is there, and some of it can be mended.
+State Judge(State damaged, const fs::path& file, const std::function<void()>& reading, bool isSecondLook = false) {
   try {
+    if (isSecondLook) MendTables(file);
     reading();
     return State::Usable;
   } catch (const SqliteDamage& damage) {
-    if (!isSecondLook) return Judge(damaged, reading, true);
+    if (!isSecondLook) return Judge(damaged, file, reading, true);
     LogError(std::string("The player's databases are damaged: ") + damage.what());
     return damaged;
   } catch (const std::exception& fault) {
@@ -197,7 +237,7 @@ State Judge(State damaged, const std::function<void()>& reading, bool isSecondLo
 }
 
 State JudgeHistory(const fs::path& file) {
-  return Judge(State::WithoutHistory, [&] { CheckUpToDate(file, HISTORY); });
+  return Judge(State::WithoutHistory, file, [&] { CheckUpToDate(file, HISTORY); });
 }
 
 /// Answers whether the place was free. A file that is there after all stays, whatever the disk has said of it.
@@ -298,18 +338,24 @@ LocalDatabase::State LocalDatabase::Examine() {
     return State::OutOfReach;
   }
   const std::vector<fs::path> files = ReadFilesIn(folder);
-  const State player = Judge(State::Damaged, [&] {
+  const State player = Judge(State::Damaged, files.front(), [&] {
     if (!IsThere(files.front())) Place(App::Get().package, "new", folder);
     CheckUpToDate(files.front(), PLAYER);
   });
-  return player == State::Usable ? JudgeHistory(files.back()) : player;
+  const State state = player == State::Usable ? JudgeHistory(files.back()) : player;
+  if (state == State::Usable) return state;
+  // What the game itself has lost is no fault of a save, and with it nobody could begin anew.
+  const std::vector<fs::path> all = FilesIn(folder);
+  return std::ranges::all_of(all, IsShippedWhole) ? state : State::GameDamaged;
 }
 
 void LocalDatabase::BeginHistoryAnew() {
   const fs::path history = HistoryIn(UtilFile::LocalPersistentCachePath());
   if (JudgeHistory(history) != State::WithoutHistory) return;  // it was out of reach for a moment
+  // First of all: where there is none, his own stays.
+  const fs::path copy = CopyBeside(App::Get().package, "new", history);
   engine::PutAside({history, history.string() + "-journal"});
-  PutInPlace(CopyBeside(App::Get().package, "new", history), history);
+  PutInPlace(copy, history);
 }
 
 LocalDatabase::LocalDatabase(const fs::path& folder) : SqliteDatabase(ReadFilesIn(folder)) {}

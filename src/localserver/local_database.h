@@ -29,10 +29,10 @@ class LocalDatabase : public SqliteDatabase {
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 
-  enum class State { Usable, Damaged, WithoutHistory, OutOfReach, TooLong };
+  enum class State { Usable, Damaged, WithoutHistory, OutOfReach, TooLong, GameDamaged };
   /// Checks all of the player's databases, and gives those of an older edition what this one has added: so it comes
   /// before anything that reads them. Without the history of his choices, which may be damaged or missing, he can
-  /// go on.
+  /// go on. Where what ships is damaged, only a save that lacks nothing is usable, and no other one can be judged.
   static State Examine();
   /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
   static void BeginHistoryAnew();

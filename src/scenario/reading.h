@@ -112,7 +112,7 @@ class Reading : public Object {
   Routine catchingUp;
   Routine cut;
   int briefTurn = 0;  // the last one that takes no time
-  int claimed = 0;  // the last turn from which a performer reads on by itself
+  int claimed = 0;    // the last turn from which a performer reads on by itself
   int workInHand = 0;
 
   friend class Delivery;

@@ -163,7 +163,7 @@ Routine TitleCanvasController::MakeSaveUsable() {
       co_await Told(TellLostHistory);
       Attempt("A new history", LocalDatabase::BeginHistoryAnew);
     } else {
-      co_await Told([state] { state == State::Damaged ? TellDamage() : TellClosedHome(state == State::TooLong); });
+      co_await Told([state] { state == State::Damaged ? TellDamage() : TellObstacle(state); });
       co_await StartMusic();
     }
   }
@@ -179,14 +179,24 @@ Routine TitleCanvasController::Told(Action tell) {
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
 }
 
-void TitleCanvasController::TellClosedHome(bool isTooLong) {
+/// What only he can clear away. Then he tries again, and his save is as it was.
+void TitleCanvasController::TellObstacle(LocalDatabase::State state) {
+  std::string text = "セーブデータを\n読み書きできません\n\n";
+  switch (state) {
+    case LocalDatabase::State::GameDamaged:
+      text =
+          "ゲームのデータを\n読み込めませんでした\n\n"
+          "ゲームを入れ直してください\nセーブデータは\nそのまま残っています";
+      break;
+    case LocalDatabase::State::TooLong:
+      text += "フォルダーのパスが長すぎます\nもっと短い場所へ\n移してください";
+      break;
+    default:
+      text += App::Get().home.string() + "\n\n空き容量と\nフォルダーの権限を\nご確認ください";
+  }
   DialogManager* dialogs = DialogManager::Instance();
-  const std::string reason = isTooLong
-                                 ? "フォルダーのパスが長すぎます\nもっと短い場所へ\n移してください"
-                                 : App::Get().home.string() + "\n\n空き容量と\nフォルダーの権限を\nご確認ください";
-  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE,
-                                           "セーブデータを\n読み書きできません\n\n" + reason,
-                                           MessageConfig::BUTTON_RETRY, [dialogs] { dialogs->Dismiss(); }));
+  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::FILE_ERROR_TITLE, text, MessageConfig::BUTTON_RETRY,
+                                           [dialogs] { dialogs->Dismiss(); }));
 }
 
 /// With them goes a bookmark that can't be read, either.

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/thread_manager.h"
+#include "localserver/local_database.h"
 #include "ui/dialogs/cache_clear.h"
 #include "ui/system/base_content_page.h"
 
@@ -56,7 +57,7 @@ class TitleCanvasController : public BaseContentPage {
   Routine UserInit();
   Routine MakeSaveUsable();
   Routine Told(Action tell);
-  static void TellClosedHome(bool isTooLong);
+  static void TellObstacle(LocalDatabase::State state);
   static void TellLostSettings();
   static void TellLostHistory();
   static void TellDamage();

@@ -14,6 +14,7 @@
 #include <optional>
 
 #include "data/user_data_pack.h"
+#include "engine/base/log.h"
 #include "engine/store/package.h"
 #include "engine/store/whole_file.h"
 #include "localserver/local_database.h"
@@ -104,7 +105,8 @@ TEST_F(SafetyTest, ACallerWhoTellsThePlayerKeepsItsPage) {
 
 // ---------------------------------------------------------------- killed in the middle
 
-/// At one of the steps with which SQLite changes the disk, the process ends, or that step fails.
+/// At one of the steps with which SQLite changes the disk, the process ends as in a power cut, which leaves
+/// nonsense in half of what was being written; or that step fails.
 class Disk {
  public:
   enum class Fault { Kill, Error };
@@ -144,6 +146,7 @@ class Disk {
     return result;
   }
   static int Write(sqlite3_file* file, const void* bytes, int count, sqlite3_int64 place) {
+    if (left == 0 && fault == Fault::Kill) write(file, std::string(count / 2, '\xFF').data(), count / 2, place);
     return Step() ? write(file, bytes, count, place) : SQLITE_IOERR_WRITE;
   }
   static int Delete(sqlite3_vfs*, const char* name, int isSynced) {
@@ -196,6 +199,7 @@ TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   Ask("user/init");
   const Moment begun(Folder());
   const std::string before = SeeAll();
+  fs::remove_all(package.folder.path / "databases");  // their journals are all that can mend them
   std::string after;
   int killed = 0, stored = 0;
   for (bool isKilled = true; isKilled; killed += isKilled) {
@@ -217,6 +221,7 @@ TEST_F(SafetyTest, AKillLeavesAllOfAStoryOrNothing) {
   EXPECT_GT(killed, 10);
   EXPECT_GT(stored, 1);  // also killed while it tidies up
   EXPECT_NE(after.find("history_novel: 1|1100|501|1 2|1100|502|8"), std::string::npos) << after;
+  TakeLog();
 }
 
 /// The first start of a newer edition writes into a save that is whole.
@@ -523,38 +528,135 @@ TEST_F(SafetyTest, ANewPlayerOnAFullDiskHearsOfNoDamage) {
   TakeLog();
 }
 
+/// Wherever a text stands in a file, it gets other bytes, as after a lost bit.
+void Harm(const fs::path& file, const std::string& from, const std::string& to) {
+  std::ifstream stream(file, std::ios::binary);
+  std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+  ASSERT_NE(bytes.find(from), std::string::npos) << from;
+  for (size_t place = 0; (place = bytes.find(from, place)) != std::string::npos;) {
+    bytes.replace(place, from.size(), to);
+  }
+  ASSERT_TRUE(WriteWhole(file, bytes));
+}
+
 /// What lies under a name that has lost a bit would count as nothing.
-TEST_F(SafetyTest, ALostNameIsDamageInASaveOfAnyEdition) {
+TEST_F(SafetyTest, ALostNameComesBackOrIsDamageInASaveOfAnyEdition) {
   using State = LocalDatabase::State;
+  const char *user = "zeph_user.db", *history = "zeph_history.db";
+  const std::string next = " INTEGER NOT NULL DEFAULT 0,\n  ";
   const struct {
-    std::string file, table, from, to;
+    std::string file, from, to;
     State state, older;
   } cases[] = {
-      {"main", "user_quest_main", "likeability", "likeabilidy", State::Damaged, State::Damaged},
-      {"main", "user_quest_main", "likeability", "likeabiLity", State::Damaged, State::Damaged},
-      {"main", "user_member", "PRIMARY KEY", "PRIOARY KEY", State::Damaged, State::Damaged},
-      {"main", "user_quest_main", "TABLE user", "TABLE uSer", State::Usable, State::Damaged},  // it takes no column
-      {"zeph_history", "history_novel", "stage_id", "stage_ie", State::WithoutHistory, State::WithoutHistory}};
+      // The older save lacks another column of that table, too: nobody can tell which is which.
+      {user, "likeability", "likeabilidy", State::Usable, State::Damaged},
+      {user, "likeability", "likeabiLity", State::Usable, State::Damaged},
+      {user, "likeability", "likeabilit\xF9", State::Usable, State::Damaged},
+      {user, "likeability", "likea\"ility", State::Usable, State::Damaged},
+      {user, "happy_key" + next + "likeability", "happy_kex" + next + "likeabilidy", State::Damaged,
+       State::Damaged},
+      {user, "user_member_id INT", "user_member_ie INT", State::Usable, State::Usable},
+      {user, "user_member_id INTEGER PRIMARY", "user_member_id INTEGER PRIOARY", State::Usable, State::Usable},
+      {user, "user_member_id INTEGER", "user_member_id0INTEGER", State::Usable, State::Usable},
+      {user, "tableuser_item", "tableuser_ite-", State::Usable, State::Usable},
+      {user, "TABLE user_quest_main", "TABLE uSer_quest_main", State::Usable,
+       State::Damaged},  // it takes no column
+      {history, "before_likeability", "before_likeabilidy", State::Usable, State::Usable},
+      {history, "before_likeability" + next + "after", "before_likeabilidy" + next + "agter", State::WithoutHistory,
+       State::WithoutHistory}};
   Ask("user/init");
+  End(1100, {"1", "4"});
+  Do("UPDATE user_quest_main SET happy_key = 3, likeability = 70 + main_member_id, user_id = 0");
+  const std::string before = SeeAll();
   const Moment whole(Folder());
   for (const bool isOlder : {false, true}) {
-    for (const auto& [file, table, from, to, state, older] : cases) {
-      SCOPED_TRACE(to);
+    for (const auto& [file, from, to, state, older] : cases) {
+      SCOPED_TRACE(to + (isOlder ? ", older" : ""));
       whole.ComeBack();
       if (isOlder) {
-        Do("PRAGMA main.user_version = 7; ALTER TABLE user_quest_main DROP COLUMN clear_bad_flg;"
+        Do("PRAGMA main.user_version = 7; ALTER TABLE user_quest_main DROP COLUMN user_id;"
            "PRAGMA zeph_history.user_version = 7; DROP TABLE history_quest_member");
       }
-      Do("PRAGMA writable_schema = ON; UPDATE " + file + ".sqlite_master SET sql = replace(sql, '" + from + "', '" +
-         to + "') WHERE name = '" + table + "'");
-      EXPECT_EQ(LocalDatabase::Examine(), isOlder ? older : state);
+      Harm(Folder() / file, from, to);
+      const State found = LocalDatabase::Examine();
+      EXPECT_EQ(found, isOlder ? older : state);
+      if (found == State::Usable) {
+        EXPECT_EQ(SeeAll(), before);
+      }
     }
   }
-  // Whoever looks for such a name doesn't find it, and SQLite makes no second table of that name.
+  // One bit also makes bytes of a text, which equal no name.
   whole.ComeBack();
   Do("PRAGMA main.user_version = 7; PRAGMA writable_schema = ON;"
      "UPDATE main.sqlite_master SET name = CAST(name AS BLOB) WHERE name = 'user_item'");
-  EXPECT_EQ(LocalDatabase::Examine(), State::Damaged);
+  EXPECT_EQ(LocalDatabase::Examine(), State::Usable);
+  EXPECT_EQ(SeeAll(), before);
+  TakeLog();
+}
+
+/// A name is text that somebody else has written.
+TEST_F(SafetyTest, AColumnGetsItsNameBackWithAllThatHangsOnIt) {
+  Ask("user/init");
+  const std::string before = SeeAll();
+  Do("CREATE INDEX found ON user_quest_main (likeability);"
+     "ALTER TABLE user_quest_main RENAME COLUMN likeability TO \"l\"\" TO x; DROP TABLE user_item; --\"");
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  EXPECT_EQ(SeeAll(), before);
+  EXPECT_EQ(See("SELECT name FROM pragma_index_info('found')"), "likeability");
+  EXPECT_EQ(
+      See("SELECT \"notnull\", dflt_value FROM pragma_table_info('user_quest_main') WHERE name = 'likeability'"),
+      "1|0");
+}
+
+/// Whoever brings a newer game may bring a damaged one.
+TEST_F(SafetyTest, WhatTheGameItselfHasLostCostsNobodyHisSave) {
+  using State = LocalDatabase::State;
+  const fs::path ships = package.folder.path / "databases";
+  MakeDatabases(ships / "played");
+  const TemporaryFolder whole;
+  fs::copy(ships, whole.path, fs::copy_options::recursive);
+  Ask("user/init");
+  End(1100, {"1", "4"});
+  Do("UPDATE user_quest_main SET user_id = 0");
+  const std::string before = SeeAll();
+  const Moment begun(Folder());
+  const char *user = "zeph_user.db", *history = "zeph_history.db";
+  const auto lose = [](const fs::path& file) { fs::remove(file); };
+  const auto halve = [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); };
+  const auto loseBit = [](const fs::path& file) { Harm(file, "quest_id", "quest_ie"); };
+  const struct {
+    const char* file;
+    std::function<void(const fs::path&)> harm;
+    std::string older;
+    State state;
+  } cases[] = {{user, lose, "", State::Usable},
+               {user, halve, "", State::Usable},
+               {history, halve, "", State::Usable},
+               {user, halve, "DROP TABLE user_content_release", State::GameDamaged},
+               {user, lose, "ALTER TABLE user_quest_main DROP COLUMN user_id", State::GameDamaged},
+               {history, halve, "DROP TABLE zeph_history.history_quest_member", State::GameDamaged},
+               // The right name is the save's.
+               {user, loseBit, "", State::GameDamaged}};
+  for (const auto& [file, harm, older, state] : cases) {
+    SCOPED_TRACE(std::string(file) + older);
+    begun.ComeBack();
+    Do("PRAGMA main.user_version = 7; PRAGMA zeph_history.user_version = 7;" + older);
+    harm(ships / "new" / file);
+    EXPECT_EQ(LocalDatabase::Examine(), state);
+    engine::Attempt("A new history", LocalDatabase::BeginHistoryAnew);
+    // A new installation.
+    fs::remove_all(ships);
+    fs::copy(whole.path, ships, fs::copy_options::recursive);
+    EXPECT_EQ(LocalDatabase::Examine(), State::Usable);
+    EXPECT_EQ(SeeAll(), before);
+  }
+  // Nobody has begun yet, or nobody can begin anew.
+  for (const char* left : {"", "sea water"}) {
+    for (const fs::path& file : LocalDatabase::FilesIn(Folder())) fs::remove(file);
+    if (*left) WriteWhole(Folder() / user, left);
+    halve(ships / "new/zeph_user_common.db");
+    EXPECT_EQ(LocalDatabase::Examine(), State::GameDamaged) << left;
+  }
   TakeLog();
 }
 

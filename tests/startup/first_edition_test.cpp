@@ -7,6 +7,7 @@
 #include "engine/store/json.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "localserver/local_database.h"
 #include "net/cache/resource_data_pack.h"
 #include "net/cache/util_file.h"
@@ -84,6 +85,34 @@ TEST_F(FirstEditionTest, ItsPlayerGoesOnWhereHeWas) {
   end.successCallBack = [&](const auto&) { isStored = true; };
   GameManager::Instance()->AccessRequest(std::move(end));
   EXPECT_TRUE(isStored);
+}
+
+/// The newer game has come with a damaged file.
+class DamagedGameTest : public TemporaryFolder, public FirstEditionTest {
+ protected:
+  DamagedGameTest() : FirstEditionTest(LinkShippedPackage(path)) {}
+};
+
+TEST_F(DamagedGameTest, TellsHimSoAndHasAllOnceItIsMended) {
+  const std::string read = See("SELECT quest_id || '-' || clear_num FROM user_quest");
+  const fs::path ships = path / "databases/new/zeph_user.db", whole = fs::read_symlink(ships);
+  fs::remove(ships);
+  std::ofstream(ships) << "sea water";
+  StartGame(app);
+  for (const bool isMended : {false, true}) {
+    Await([] { return DialogManager::Instance() && DialogManager::Instance()->IsShow() && Dialog(); });
+    Run(1);
+    EXPECT_NE(Dialog()->Msg->Text().find("ゲームを入れ直してください"), std::string::npos);
+    for (const auto& button : Dialog()->ButtonList) {
+      EXPECT_TRUE(!button->node->IsActive() || button->label->Text() == "リトライ") << button->label->Text();
+    }
+    if (isMended) fs::remove(ships), fs::create_symlink(whole, ships);
+    Dialog()->OnClickBackKey();
+  }
+  ComeToTheTitle();
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
+  EXPECT_EQ(See("SELECT quest_id || '-' || clear_num FROM user_quest"), read);
+  TakeLog();
 }
 
 /// The story in which he stands has lost its first question since.

@@ -197,8 +197,8 @@ bool IsLasting(std::string_view tagName) { return std::ranges::find(passing, tag
 
 bool IsSeen(std::string_view tagName) {
   const auto isBegin = [&](std::string_view begin) { return tagName.starts_with(begin); };
-  return IsLasting(tagName) && !tagName.ends_with("_load") && std::ranges::find(words, tagName) == std::end(words) &&
-         std::ranges::none_of(soundBegins, isBegin);
+  return IsLasting(tagName) && !tagName.ends_with("_load") &&
+         std::ranges::find(words, tagName) == std::end(words) && std::ranges::none_of(soundBegins, isBegin);
 }
 
 }  // namespace Zeph::Novel
