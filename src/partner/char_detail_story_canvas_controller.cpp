@@ -7,6 +7,7 @@
 #include "data/partners/user_member_custom.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
+#include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
@@ -78,9 +79,12 @@ bool CharDetailStoryCanvasController::IsOpen(NovelType route) const {
 /// A route without stories has neither a tab nor a mark.
 void CharDetailStoryCanvasController::ShowRoutes(const UserMemberCustom& card) {
   const auto show = [&](NovelType route, Button& tab, Image& mark) {
+    const bool isOpen = IsOpen(route) || IsRouteOpen(card, route);
     tab.node->SetActive(card.HasStories(route));
+    PartOf<Node>(*tab.node, "opened").SetActive(isOpen);
+    PartOf<Node>(*tab.node, "unopened").SetActive(!isOpen);
     mark.node->SetActive(card.HasStories(route));
-    mark.SetColor(IsOpen(route) || IsRouteOpen(card, route) ? White : ClosedColor());
+    mark.SetColor(isOpen ? White : ClosedColor());
   };
   goRoutes->SetActive(card.HasRoads());
   show(NovelType::Law, *btnLawStory, *imgReleaseStoryLaw);

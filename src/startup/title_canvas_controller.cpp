@@ -284,7 +284,9 @@ void TitleCanvasController::OnTitleVoiceEnd() {
   if (!tapStartButton) return;
   UtilPlayerPrefs::SetInt(GameConfig::PlayerPrefs::IS_TITLE, 1);
   tapStartButton->node->SetActive(true);
-  PartOf<Animator>(*node).Play("Wait");
+  auto& motion = PartOf<Animator>(*node);
+  motion.Play("Come");
+  motion.Queue("Wait");
 }
 
 void TitleCanvasController::OnClickBackKey() { CommonDialog::AppEndOnClickBackKey(); }

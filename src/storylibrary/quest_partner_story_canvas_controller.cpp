@@ -22,6 +22,7 @@
 #include "storylibrary/still_group_slider.h"
 #include "ui/input/ui_click_extension.h"
 #include "ui/lists/row_picture.h"
+#include "ui/partners/shadow.h"
 
 namespace Zeph::Quest::Memory::Partner::Top {
 namespace {
@@ -34,7 +35,7 @@ void DrawPhotograph(Node& photograph, const CharaStoryData& partner) {
   auto& face = PartOf<Node>(photograph, "chara");
   const Model::MemberImage& pictures = Model::Member::GetImageData(partner.member_id);
   PartOf<RowPicture>(face).Show(pictures.GetFacePath(GameConfig::Member::NovelType::Normal));
-  PartOf<Image>(face).SetColor(isMet ? White : Black);
+  ShowShadow(PartOf<Image>(face), !isMet);
 }
 
 }  // namespace

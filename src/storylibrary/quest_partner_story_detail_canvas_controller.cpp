@@ -24,6 +24,7 @@
 #include "ui/lists/row_picture.h"
 #include "ui/lists/scroll_list_controller.h"
 #include "ui/partners/member_figure.h"
+#include "ui/partners/shadow.h"
 
 namespace Zeph::Quest::Memory::Partner {
 namespace {
@@ -77,7 +78,7 @@ void CanvasController::OnStart() {
 Routine CanvasController::Come() {
   co_await illust->Show(Member::GetMasterMember(sceneArgs.data.member_id), "smile");
   if (!sceneArgs.data.IsMet()) {
-    illust->node->GetFirstBelow<engine::LayeredFigure>()->SetColor(Black);
+    ShowShadow(*illust->node->GetFirstBelow<engine::LayeredFigure>(), true);
     imgMoon->SetColor(unmetMoon);
   }
   StartFadeInEffect();
@@ -104,7 +105,8 @@ void CanvasController::ShowRoad(Node& panel, const HaveChara& road) {
   panel.SetActive(true);
   PartOf<RowPicture>(panel, "chara").Show(Member::GetImageData(road.member_id).GetFacePath(road.novelStatus));
   PartOf<Image>(panel, "moon").SetColor(isOpen ? White : closedColor);
-  PartOf<Image>(panel, "chara").SetColor(isOpen ? White : sceneArgs.data.IsMet() ? closedColor : Black);
+  PartOf<Image>(panel, "chara").SetColor(isOpen ? White : closedColor);
+  ShowShadow(PartOf<Image>(panel, "chara"), !isOpen && !sceneArgs.data.IsMet());
   PartOf<Label>(panel, "storyCount").SetText(isRead ? UtilString::Format("{0}/{1}", read, all) : "未読");
   PartOf<Node>(panel, "opened").SetActive(isOpen);
   PartOf<Node>(panel, "unopened").SetActive(!isOpen);

@@ -300,6 +300,20 @@ TEST_F(PartnerStories, ARouteThatNobodyWroteHasNeitherTabNorMark) {
   }
 }
 
+TEST_F(PartnerStories, TheTabOfAClosedRouteHasALock) {
+  for (const auto& [status, locks] : {std::pair(1, "純艶"), {2, "艶"}, {4, "純"}, {5, ""}}) {
+    Come("CharDetailStory", CharDetailStoryArgs{Own(Card(shirube + (status > 1 ? 1 : 0), 0, status)), {}, {}});
+    std::string found;
+    for (const auto& [tab, name] :
+         {std::pair("btnNormalStory", "日々"), {"btnLawStory", "純"}, {"btnChaosStory", "艶"}}) {
+      if (Part(tab).FindBelow("lock")->IsActive()) found += name;
+    }
+    EXPECT_EQ(found, locks) << status;
+    Page(Loaded())->StartNextScene("A");
+    Run(1);
+  }
+}
+
 TEST_F(PartnerStories, WithoutACardThePageIsEmptyAndLeadsBack) {
   Come("CharDetailStory", CharDetailStoryArgs{nullptr, {}, std::string("back")});
   EXPECT_TRUE(Part("txtEmpty").IsActive());

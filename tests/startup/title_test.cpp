@@ -12,6 +12,8 @@
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/user_data_pack.h"
+#include "engine/scene/graphic.h"
+#include "engine/scene/input.h"
 #include "engine/store/package.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
@@ -193,6 +195,23 @@ TEST_F(TitleTest, WhoeverDeletesHisSaveAnswersForHimself) {
   EXPECT_FALSE(NovelSave::Instance().IsSaveData());
   EXPECT_EQ(Aside(), std::set<std::string>{"NovelData"});
   TakeLog();  // nobody could have read it
+}
+
+TEST_F(TitleTest, TheWayInComesSoftlyAndIsOpenAtOnce) {
+  const auto alpha = [this] { return Title()->tapStartButton->node->Get<Group>()->Alpha(); };
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  Run(0.3);
+  EXPECT_EQ(alpha(), 1);
+  const engine::Ref<TitleCanvasController> former = Title();
+  GameManager::Instance()->GoTitle();
+  Await([&] { return !former && CanBegin(); });
+  EXPECT_LT(alpha(), 0.5f);
+  const Vec2 place = Title()->tapStartButton->node->WorldBounds().Middle();
+  app.input.PointerDown(0, place);
+  app.input.PointerUp(0, place);
+  Frames(2);
+  EXPECT_TRUE(Title()->IsLeaving());
 }
 
 TEST_F(TitleTest, APlayerWhoCannotBeginTriesAgain) {

@@ -1,12 +1,18 @@
 #include "storylibrary/quest_partner_story_canvas_controller.h"
 
+#include <array>
+#include <cmath>
+#include <set>
+
 #include "data/master_data_pack.h"
 #include "data/partners/member.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/node.h"
+#include "engine/scene/style.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/toggle.h"
+#include "engine/window/offscreen.h"
 #include "game/game_manager.h"
 #include "storylibrary/filtering_list.h"
 #include "storylibrary/quest_partner_story_detail_canvas_controller.h"
@@ -188,6 +194,39 @@ TEST_F(PartnerMemories, APartnerHasADoorForEachRoadThatSomebodyWrote) {
     EXPECT_EQ(seen, doors) << memberId << " " << normal;
     Come("A");
   }
+}
+
+/// Neither blacker than the night around him, nor to be recognised: his face is as dark as his hair.
+TEST_F(PartnerMemories, WhomOneHasntMetIsAShapeInTheDarkOfTheGame) {
+  engine::Offscreen screen(app, 640, 1136);
+  const auto shades = [&](const Box& part) {
+    screen.Draw(true);
+    const auto pixels = screen.Read();
+    std::set<std::array<int, 3>> found;
+    for (int y = static_cast<int>(568 - part.top); y < static_cast<int>(568 - part.bottom); ++y) {
+      for (int x = static_cast<int>(part.left + 320); x < static_cast<int>(part.right + 320); ++x) {
+        const uint8_t* pixel = &pixels[(static_cast<size_t>(y) * 640 + static_cast<size_t>(x)) * 4];
+        found.insert({pixel[0], pixel[1], pixel[2]});
+      }
+    }
+    return found;
+  };
+  const Color black = app.styles.ColorNamed("#000000");
+  const auto byte = [](float part) { return static_cast<int>(std::lround(part * 255)); };
+  const std::set<std::array<int, 3>> dark{{byte(black.r), byte(black.g), byte(black.b)}};
+
+  Come<Top::CanvasController>();
+  Run(2);
+  const auto photographs = Part("snap").GetBelow<Button>();
+  const auto face = [](const Node& photograph) {
+    const Vec2 middle = photograph.FindBelow("chara")->WorldBounds().Middle();
+    return Box{middle.x - 12, middle.y - 12, middle.x + 12, middle.y + 12};
+  };
+  EXPECT_GT(shades(face(*photographs[0]->node)).size(), 9u) << "標";
+  EXPECT_EQ(shades(face(*photographs[2]->node)), dark) << "蕗";
+  Come<Detail::CanvasController>({DataAccess::GetMemoryMember().at(2)});
+  Run(2);
+  EXPECT_EQ(shades({60, 260, 120, 320}), dark) << "where his face is";
 }
 
 TEST_F(PartnerMemories, AFilterThatLeavesFewerPagesShowsOneThatThereIs) {

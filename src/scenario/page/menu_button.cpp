@@ -139,6 +139,7 @@ void MenuButton::FollowAutoPlay() {
   if (isNew) UtilSystem::SetSleepTime(!runs);
   if (isNew && !runs) EnableFlash(false);
   autoPlayButton->SetStyle(isAuto ? "sign-on" : "sign");
+  showButton->SetStyle(isAuto ? "fold-lit" : "fold");
   if (isNew && runs) EnableFlash(true);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/scene/node.h"
 #include "engine/scene/part_of.h"
 #include "engine/scene/template.h"
-#include "engine/scene/tween.h"
 #include "engine/scene/wires.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -26,7 +25,7 @@ namespace {
 
 const Kind<NovelChoices> kind("NovelChoices");
 
-constexpr float appears = 0.2f;  // seconds
+constexpr double appears = 0.2, givesWay = 0.1;  // seconds
 constexpr double noticed = 0.5;
 constexpr double patience = 1;  // with a dialog that closes
 /// More than three answers stand closer together, or they would hide the face of the person who asks.
@@ -76,10 +75,15 @@ void NovelChoices::Ask(const Delivery& question) {
 /// Whoever is still turning pages when a question comes has chosen nothing yet.
 Routine NovelChoices::Appear() {
   dialog->SetAlpha(0);
-  App::Get().tweens.Alpha(*dialog, 1, appears);
+  Fade(1, appears);
   dialog->isInteractable = false;
   co_await Seconds(noticed);
   dialog->isInteractable = true;
+}
+
+void NovelChoices::Fade(float alpha, double seconds) {
+  fade.Cancel();
+  fade = App::Get().tweens.Alpha(*dialog, alpha, seconds);
 }
 
 void NovelChoices::AddButtons() {
@@ -112,6 +116,15 @@ void NovelChoices::OnDialogClick(const Tag& option) {
   });
   dialogs.Show(confirmation.Get());
   confirmation->node->SetAnchoredPosition(confirmationPlace);
+  StartRoutine(GiveWay(confirmation));
+}
+
+/// From under the dialog the answers would stand out like a second edge of its paper.
+Routine NovelChoices::GiveWay(Ref<SimpleDialog> confirmation) {
+  Fade(0, givesWay);
+  const auto isGone = [confirmation] { return !confirmation; };
+  co_await Until(isGone);
+  if (asked) Fade(1, appears);
 }
 
 /// The answer is final: the dialog takes no more input.

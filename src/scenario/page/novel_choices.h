@@ -7,6 +7,7 @@
 #include "core/engine.h"
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"
+#include "engine/scene/tween.h"
 #include "scenario/reading.h"
 
 namespace engine {
@@ -34,8 +35,10 @@ class NovelChoices : public Component, public Performer {
  private:
   void Ask(const Delivery& question);
   Routine Appear();
+  void Fade(float alpha, double seconds);
   void AddButtons();
   void OnDialogClick(const Tag& option);
+  Routine GiveWay(Ref<SimpleDialog> confirmation);
   void OnConfirmed(const Tag& option, SimpleDialog& confirmation);
   void OnDialogPositive(const Tag& option);
   Routine GoOn(Delivery question, std::string label);
@@ -43,6 +46,7 @@ class NovelChoices : public Component, public Performer {
 
   Ref<NovelApp> app;
   float roomySpacing = 0;
+  Tween fade;
   std::vector<Tag> options;
   std::optional<Delivery> asked;  // the open question
 };
