@@ -108,6 +108,12 @@ void MovieViewer::Pause(bool flag) {
   node->SetActive(!flag);
 }
 
+void MovieViewer::Hold() {
+  playing.Stop();
+  isAwaited = false;
+  if (moviePlayer) moviePlayer->Pause(true);
+}
+
 Routine MovieViewer::Stop(Action callback) {
   preparing.Stop();
   playing.Stop();

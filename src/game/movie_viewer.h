@@ -37,6 +37,8 @@ class MovieViewer : public Component {
   void PrepMovie(bool isLoop);
   void Play();
   void Pause(bool flag);
+  /// It stands still on the picture that it shows, and nobody hears of its end.
+  void Hold();
   /// Doesn't run the end callback.
   Routine Stop(Action callback);
 

@@ -28,7 +28,9 @@
 #include "home/particle_alive_controller.h"
 #include "net/cache/file_manager.h"
 #include "quest/quest_chara_select_canvas_controller.h"
+#include "scenario/page/novel_canvas_controller.h"
 #include "scenario/story_start.h"
+#include "startup/download_canvas_controller.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/dialogs/simple_dialog.h"
@@ -55,6 +57,15 @@ const char* RoomNow() { return IsDay(UtilityDateTime::GetServerDate()) ? dayRoom
 
 bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
 
+/// The end of a story has begun it on the way home. Whoever comes from elsewhere hears it from its beginning.
+void PlayMusic(const std::string& cameFrom) {
+  SoundManager& sound = SoundManager::Instance();
+  const bool hasBegun =
+      cameFrom == Novel::NovelCanvasController::PAGE || cameFrom == DownloadCanvasController::PAGE;
+  if (!hasBegun) sound.StopBgm();
+  sound.PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
+}
+
 }  // namespace
 
 void HomeCanvasController::Wire(Wires& w) {
@@ -78,8 +89,7 @@ void HomeCanvasController::OnStart() {
     game->userModel->SetNewStory();
     BindButtons();
     BindTouches();
-    SoundManager::Instance().StopBgm();  // whoever comes home hears it from its beginning
-    SoundManager::Instance().PlayBgm(GameConfig::Sound::Bgm::COMMON_001, true);
+    PlayMusic(cameFrom);
   }
   StartRoutine(Open());
   StartRoutine(FollowTheSun());

@@ -7,9 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/store/json.h"
 #include "localserver/controllers.h"
-#include "localserver/dao_base.h"
 #include "localserver/local_database.h"
-#include "net/requests.h"
 
 namespace Zeph {
 namespace {
@@ -82,7 +80,7 @@ void LocalAPI::Fail(const std::string& reason) const {
     }
   });
   isTold |= screen.ToldSoFar() > before;  // in the page's own words
-  if (!isTold) DAOBase::ShowError(reason, Requests::GoTitle);
+  if (!isTold) Tell({Notice::Way::TITLE, "Error", reason});
 }
 
 void LocalAPI::UserReset() {

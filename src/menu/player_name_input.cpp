@@ -33,7 +33,8 @@ void PlayerNameInput::Wire(Wires& w) {
   w(txtName, "txtName")(btnDecision, "btnDecision")(btnRandom, "btnRandom")(btnName, "btnName")(bgImage, "bgImage");
 }
 
-void PlayerNameInput::Start() {
+/// Its surroundings are asked for at once, so that the page appears with them.
+void PlayerNameInput::Awake() {
   txtName->SetPlain(true);
   const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
   PageBGLoader::BGRequest(isTutorial ? tutorialBgName : bgName,
@@ -42,7 +43,6 @@ void PlayerNameInput::Start() {
                               bgImage->SetTexture(texture);
                               bgImage->SetColor(White);
                             }
-                            isPlaceThere = true;
                             Initialize();
                           }));
   isInput = true;

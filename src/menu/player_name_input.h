@@ -30,8 +30,6 @@ class PlayerNameInput : public Component {
   Ref<RawImage> bgImage;
   /// No dialog of the decision is open.
   bool blockFlag = true;
-  /// The sheet's surroundings have been read, or couldn't be.
-  bool isPlaceThere = false;
   /// The name can be edited.
   bool isInput = false;
 
@@ -45,7 +43,7 @@ class PlayerNameInput : public Component {
   void Wire(Wires& w) override;
 
  protected:
-  void Start() override;
+  void Awake() override;
 
  private:
   void SetNameText();

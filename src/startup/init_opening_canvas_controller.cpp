@@ -30,9 +30,9 @@ void InitOpeningCanvasController::OnStart() {
   mainMovieViewer->Play();
 }
 
+/// Its last picture stays until the screen is covered, and goes with the page.
 void InitOpeningCanvasController::OnClickSkipButton() {
-  if (!objMainMovieViewer) return;  // the movie ends while the page is left
-  objMainMovieViewer->Destroy();
+  mainMovieViewer->Hold();
   GoTo<TitleCanvasController>();
 }
 

@@ -40,13 +40,11 @@ void TutorialCanvasController::OnStart() {
   }
 }
 
+/// Its last picture stays until the screen is covered, and goes with the page.
 void TutorialCanvasController::StepOp() {
   SoundManager::Instance().StopBgm();
   UtilSystem::SetSleepTime(false);
-  mainMovieViewer->Init(MOVIE, [viewer = Ref<Node>(mainMovieViewer->node)] {
-    viewer->Destroy();
-    TutorialStepController::Instance().NextStep();
-  });
+  mainMovieViewer->Init(MOVIE, [] { TutorialStepController::Instance().NextStep(); });
   mainMovieViewer->PrepMovie(false);
   mainMovieViewer->Play();
 }
@@ -60,14 +58,6 @@ void TutorialCanvasController::StepNameInput() {
     DialogManager::Instance()->Dismiss();
     TutorialStepController::Instance().NextStep(std::move(said));
   });
-  SetFadeEffectSkip(true);
-  StartRoutine(AppearWithPlace());
-}
-
-Routine TutorialCanvasController::AppearWithPlace() {
-  co_await Until([this] { return objNameInput->isPlaceThere; });
-  SetFadeEffectSkip(false);
-  StartFadeInEffect();
 }
 
 void TutorialCanvasController::OnClickBackKey() {

@@ -33,7 +33,6 @@ class TutorialCanvasController : public BaseContentPage {
  private:
   void StepOp();
   void StepNameInput();
-  Routine AppearWithPlace();
 };
 
 }  // namespace Zeph

@@ -75,6 +75,16 @@ TEST_F(SafetyTest, ThePlayerHearsOnceWhatHasFailed) {
   TakeLog();
 }
 
+TEST_F(SafetyTest, SeveralFailuresLeadToTheTitleOnce) {
+  for (int i = 0; i < 3; ++i) Game().AccessRequest(ConnectContainer("quest/novel/end"));
+  Run(0.5);
+  Press("OK");
+  Run(2);
+  EXPECT_EQ(Loaded(), "Title");
+  EXPECT_FALSE(Dialog());
+  TakeLog();
+}
+
 TEST_F(SafetyTest, AnErrorSaysWhatFailedAndWhy) {
   const auto errorOf = [](const std::function<void()>& step) -> std::string {
     try {

@@ -21,6 +21,7 @@
 #include "ui/input/custom_slider.h"
 #include "ui/lists/scroll_list_controller.h"
 #include "ui/system/title.h"
+#include "ui/widgets/text_page.h"
 #include "ui/widgets/web_view_object.h"
 #include "unplayed/net/server_transport.h"
 
@@ -224,8 +225,11 @@ TEST_F(MenuPagesTest, AWebPageLeavesRoomForItsButton) {
     app.view.SetWindow(640, height);
     Run(0.1);
     page.OnClickQuestionListButton("Btn_2");
-    Run(0.1);
     ASSERT_TRUE(page.webView);
+    const Node& card = *page.webView->node->GetFirstBelow<TextPage>()->node;
+    const float length = card.Size().y;
+    Run(0.1);
+    EXPECT_EQ(card.Size().y, length) << "whole from the first moment on";
     const engine::Ref<WebViewObject> first = page.webView;
     page.OnClickQuestionListButton("Btn_3");
     EXPECT_EQ(page.webView, first);

@@ -1,4 +1,5 @@
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/text_input.h"
 #include "localserver/local_database.h"
@@ -8,6 +9,7 @@
 #include "tests/menu/menu_fixture.h"
 #include "ui/dialogs/confirmation_dialog.h"
 #include "ui/input/input_field_controller.h"
+#include "ui/system/page_fade.h"
 
 using namespace Zeph;
 using PlayerInfo::PlayerInfoCommentDialog;
@@ -44,6 +46,17 @@ class PlayerNameTest : public MenuFixture {
 
   engine::Ref<Profile::PlayerNameInput> panel;
 };
+
+TEST_F(PlayerNameTest, AppearsWithItsPlaceAndTheName) {
+  Page("PlayerInfo")->StartNextScene("A");
+  Run(1);
+  Page("A")->StartNextScene("PlayerInfo");
+  const auto* cover = app.scenes.FindFirst<System::PageFade>(true);
+  Await([&] { return Page("PlayerInfo") && cover->FadeAlpha() < 1; });
+  panel = Part<Profile::PlayerNameInput>();
+  EXPECT_TRUE(panel->bgImage->GetTexture());
+  EXPECT_EQ(Shown(), "澪");
+}
 
 TEST_F(PlayerNameTest, SixUnitsOfWholeCharacters) {
   const std::pair<const char*, const char*> cases[] = {

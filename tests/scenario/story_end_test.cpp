@@ -1,9 +1,17 @@
 #include "scenario/page/story_end.h"
+
+#include <algorithm>
+
+#include "core/config/sound.h"
+#include "core/sound/app_audio_manager.h"
+#include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
 #include "data/records/json.h"
 #include "data/user_data_pack.h"
+#include "engine/sound/sound.h"
 #include "engine/widgets/label.h"
 #include "game/app_connect.h"
+#include "game/app_mgrs.h"
 #include "localserver/local_database.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/stage/fade.h"
@@ -66,6 +74,27 @@ TEST_F(ResumedEnding, IntroducesNobodyTwice) {
   EXPECT_EQ(Loaded(), "Novel");
   ASSERT_TRUE(Dialog());
   EXPECT_EQ(Dialog()->Msg->Text(), "再開したストーリーが終了しました\nトップページに戻ります");
+}
+
+/// The end of the story begins it, and home goes on with it.
+TEST_F(ResumedEnding, LeadsHomeToMusicThatBeginsOnce) {
+  const struct {
+    const char *name, *from;
+    int nextQuest;
+    int answer;  // its button's place; -1: nobody is asked
+  } ways[] = {{"taken up again", "", 0, 1}, {"after an ending", "A", 0, -1}, {"not now", "A", 100300010, 0}};
+  std::vector<std::string> begun;
+  app.sound.began.Subscribe(*GameManager::Instance(), [&](const std::string& cue) { begun.push_back(cue); });
+  for (const auto& [name, from, nextQuest, answer] : ways) {
+    SCOPED_TRACE(name);
+    const User_Quest_Main way{.main_member_id = 3, .active_flg = 1, .active_quest_id = nextQuest};
+    begun.clear();
+    ReadOut(way, way, from);
+    if (answer >= 0) Answer(static_cast<size_t>(answer));
+    Await([this] { return Page("Home") && !Page("Home")->IsFade(); });
+    EXPECT_EQ(std::ranges::count(begun, GameConfig::Sound::Bgm::COMMON_001), 1);
+    EXPECT_TRUE(AppMgrs::Audio()->sourceBgm->IsPlaying());
+  }
 }
 
 /// Whatever kind of story it is.

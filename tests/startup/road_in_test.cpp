@@ -6,6 +6,7 @@
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
+#include "engine/video/movie_player.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
@@ -204,6 +205,15 @@ TEST_F(RoadInTest, TheSheetForANameComesWithItsPlace) {
   Page("A")->StartNextScene("Download");
   Await([this] { return Page("Tutorial") && app.scenes.FindFirst<System::PageFade>()->FadeAlpha() < 1; });
   EXPECT_TRUE(app.scenes.FindFirst<Profile::PlayerNameInput>()->bgImage->GetTexture());
+}
+
+TEST_F(RoadInTest, TheOpeningsLastPictureStaysUntilTheStoryComes) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 3)");
+  Page("A")->StartNextScene("Download");
+  Await([this] { return Page("Tutorial") && !Page("Tutorial")->IsFade(); });
+  const engine::Ref<engine::MoviePlayer> film = app.scenes.FindFirst<engine::MoviePlayer>();
+  Await([this] { return Page("Tutorial")->IsFade(); });
+  EXPECT_TRUE(film && film->IsOver());
 }
 
 TEST_F(RoadInTest, DevelopersTakeTheShortWayIntoTheTutorial) {

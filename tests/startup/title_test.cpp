@@ -16,6 +16,7 @@
 #include "engine/scene/input.h"
 #include "engine/store/package.h"
 #include "engine/store/settings.h"
+#include "engine/video/movie_player.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "game/app_mgrs.h"
@@ -27,6 +28,7 @@
 #include "startup/init_opening_canvas_controller.h"
 #include "tests/startup/start_fixture.h"
 #include "ui/dialogs/common_dialog.h"
+#include "ui/system/page_fade.h"
 
 using namespace Zeph;
 
@@ -271,6 +273,19 @@ TEST_F(TitleTest, AnOpeningThatCannotBePlayedLeadsToTheTitle) {
   Page("A")->StartNextScene("InitOpening");
   Await([this] { return Title() != nullptr; });
   EXPECT_FALSE(TakeLog().empty());
+}
+
+TEST_F(TitleTest, TheOpeningStandsStillUntilTheScreenIsCovered) {
+  Open("A");
+  Await([] { return FileManager::Instance().isReady; });
+  Page("A")->GoTo<InitOpeningCanvasController>();
+  engine::Ref<engine::MoviePlayer> film;
+  Await([&] { return (film = app.scenes.FindFirst<engine::MoviePlayer>()) && film->Time() > 1; });
+  dynamic_cast<InitOpeningCanvasController&>(*Page("InitOpening")).OnClickSkipButton();
+  const double skipped = film->Time();
+  const auto* cover = app.scenes.FindFirst<System::PageFade>(true);
+  for (; cover->FadeAlpha() < 1; Frames(1)) ASSERT_TRUE(film && film->Time() == skipped);
+  Await([this] { return Title() != nullptr; });
 }
 
 TEST_F(TitleTest, ComesWithoutASoundWhereNobodyCanLookIntoItsFolder) {

@@ -10,6 +10,12 @@
 #include "engine/store/json.h"
 
 namespace engine {
+namespace {
+
+/// Seconds in which a sound goes whose sheet has gone: a page is left while somebody speaks.
+constexpr float farewell = 0.25f;
+
+}  // namespace
 
 Sound::Sound() : mixer(std::make_shared<Mixer>()) {}
 Sound::~Sound() = default;
@@ -28,7 +34,7 @@ void Sound::Unbind(const std::string& name) {
   const auto found = sheets.find(name);
   if (found == sheets.end()) return;
   for (const auto& voice : mixer->Voices()) {
-    if (found->second->Holds(voice->cue.get())) voice->isStopped = true;
+    if (found->second->Holds(voice->cue.get())) Playback(voice).Stop(farewell);
   }
   sheets.erase(found);
 }

@@ -14,6 +14,7 @@
 #include "ui/dialogs/effect_modal.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/dialogs/web_view_modal_controller.h"
+#include "ui/system/base_content_page.h"
 
 namespace Zeph::CommonDialog {
 namespace {
@@ -23,8 +24,18 @@ using namespace MessageConfig;
 void Close() { DialogManager::Instance()->Dismiss(); }
 void CloseAlone() { DialogManager::Instance()->Dismiss(false, false, {}); }
 void CloseAll() { DialogManager::Instance()->DismissAll(); }
-void GoTitle() { GameManager::Instance()->GoTitle(); }
 void CancelRequest() { GameManager::Instance()->GetNetWorkController()->Cancel(); }
+
+/// Notices after which only the title is left.
+std::vector<Ref<SimpleDialog>> waysToTitle;
+
+/// One of them is enough: the others go with the page that is left.
+void GoTitle() {
+  for (const auto& notice : std::exchange(waysToTitle, {})) {
+    if (notice) notice->meantFor = DialogManager::Instance()->CurrentContentPage();
+  }
+  GameManager::Instance()->GoTitle();
+}
 
 /// One after the other; those that nobody gave are skipped.
 Action Steps(std::vector<Action> steps) {
@@ -39,9 +50,12 @@ void Tell(const std::string& title, const std::string& text, const char* button,
 }
 
 /// What ends the evening on whatever page is there.
-void TellAnywhere(const std::string& title, const std::string& text, const char* button, Action action) {
+Ref<SimpleDialog> TellAnywhere(const std::string& title, const std::string& text, const char* button,
+                               Action action) {
   DialogManager& dialogs = *DialogManager::Instance();
-  dialogs.ShowInTurn(dialogs.CreateBasicDialog(title, text, button, std::move(action)));
+  const auto notice = dialogs.CreateBasicDialog(title, text, button, std::move(action));
+  dialogs.ShowInTurn(notice);
+  return notice;
 }
 
 void Ask(const std::string& title, const std::string& text, const char* yes, Action onYes, const char* no,
@@ -79,11 +93,11 @@ void TitleConfirmDialog(const std::string& title, const std::string& text, Actio
 }
 
 void TitleOnly(const std::string& title, const std::string& text, Action callBack) {
-  TellAnywhere(title, text, BUTTON_OK, Steps({Close, callBack, GoTitle}));
+  waysToTitle.push_back(TellAnywhere(title, text, BUTTON_OK, Steps({Close, callBack, GoTitle})));
 }
 
 void AppEndOnly(const std::string& title, const std::string& text, Action callBack) {
-  TellAnywhere(title, text, BUTTON_GO_TO_TITLE, Steps({CloseAll, callBack, GoTitle}));
+  waysToTitle.push_back(TellAnywhere(title, text, BUTTON_GO_TO_TITLE, Steps({CloseAll, callBack, GoTitle})));
 }
 
 void SystemError(Action callBack) {

@@ -39,6 +39,13 @@ void UpdateFrameRate(const BaseContentPage* leaving = nullptr) {
   App::Get().frameRate = rate;
 }
 
+/// A page appears with the pictures that it has asked for. One that takes too long comes later.
+Routine FadeIn(Ref<System::ContentRoutes> routes, Action then) {
+  constexpr double patience = 2;
+  co_await Until([latest = GameTime() + patience] { return !PageBGLoader::IsBusy() || GameTime() >= latest; });
+  routes->SceneFadeIn(std::move(then));
+}
+
 }  // namespace
 
 // ---------------------------------------------------------------- its life
@@ -225,8 +232,7 @@ void BaseContentPage::FadeComplete() {
 }
 
 void BaseContentPage::StartFadeInEffect() {
-  if (!routes) return;
-  routes->SceneFadeIn(WhileThere(*this, [this] { FadeComplete(); }));
+  if (routes) StartRoutine(FadeIn(routes, WhileThere(*this, [this] { FadeComplete(); })));
 }
 
 void BaseContentPage::StartFadeEffect() {

@@ -9,6 +9,9 @@
 namespace Zeph {
 namespace {
 
+/// Every picture that is still coming holds it.
+const auto coming = std::make_shared<int>();
+
 void Put(RawImage& image, std::shared_ptr<Texture> texture) { image.SetTexture(std::move(texture)); }
 void Put(Image& image, std::shared_ptr<Texture> texture) { image.SetSprite(WholeSprite(std::move(texture))); }
 
@@ -25,10 +28,11 @@ PageBGLoader::Callback ShowIn(Widget* image, bool isSetNativeSize) {
 }  // namespace
 
 bool PageBGLoader::IsFileExists(const std::string& fullPath) { return UtilFile::IsCacheFile(fullPath); }
+bool PageBGLoader::IsBusy() { return coming.use_count() > 1; }
 
 void PageBGLoader::Request(const std::string& fullPath, Callback callback) {
   ConnectContainer request(fullPath);
-  request.successCallBack = [callback = std::move(callback)](const Answer& answer) {
+  request.successCallBack = [callback = std::move(callback), held = coming](const Answer& answer) {
     callback(AnswerAs<std::shared_ptr<Texture>>(answer));
   };
   GameManager::Instance()->DownloadRequest(std::move(request), Access::Download::IMAGE, IsFileExists(fullPath));

@@ -24,6 +24,8 @@ class PageBGLoader {
     return "image/ui/" + folder + "/" + path;
   }
   static bool IsFileExists(const std::string& fullPath);
+  /// Whether a picture is still on its way.
+  static bool IsBusy();
 
   static void Request(const std::string& fullPath, Callback callback);
   static void BGRequest(const std::string& path, Callback callback) {

@@ -73,6 +73,7 @@ void WebViewObject::SetMargins(int left, int top, int right, int bottom) {
       around.ToLocal({screen.right - static_cast<float>(right), screen.top - static_cast<float>(top)});
   const Vec2 pivot = around.GetPlacement().pivot;
   node->SetPlacement({pivot, pivot, {0.5f, 0.5f}, (low + high) * 0.5f, high - low});
+  PartOf<ScrollPaper>(*page->node).Fit();
 }
 
 }  // namespace Zeph

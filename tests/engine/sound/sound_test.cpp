@@ -162,6 +162,19 @@ TEST_F(SoundTest, VolumePauseAndStopComeWithoutAClick) {
   EXPECT_LT(LargestStep(0.1, 2.5), ownStep * 1.1);
 }
 
+/// A page is left while somebody speaks.
+TEST_F(SoundTest, WhatSoundsFadesAwayWithItsSheet) {
+  Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.8f), 441000)}});
+  Listen();
+  const Playback playback = app.sound.Play("x", false);
+  Run(0.5);
+  app.sound.Unbind("sheet");
+  EXPECT_EQ(playback.Status(), PlayStatus::Ended);
+  Run(0.5);
+  EXPECT_NEAR(Loudest(0.6, 0.65), 0.48, 0.05);
+  EXPECT_EQ(Loudest(0.8, 1), 0);
+}
+
 TEST_F(SoundTest, AMutedSourceKeepsItsVolumeAndItsTime) {
   Bind(R"("x":{"file":"x.ogg"})", {{"x.ogg", EncodeOgg(Tone(0.8f), 88200)}});
   Listen();

@@ -10,7 +10,9 @@
 #include "engine/scene/animator.h"
 #include "engine/scene/graphic.h"
 #include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
 #include "tests/ui/dialogs/dialog_fixture.h"
+#include "ui/dialogs/common_dialog.h"
 
 using namespace Zeph;
 
@@ -289,6 +291,24 @@ TEST_F(DialogManagerTest, WhatConcernsEveryPageWaitsForTheNextAndTheBackKeyClose
   PressBack();
   Run(1);
   EXPECT_FALSE(Page("B")->IsFade());
+}
+
+TEST_F(DialogManagerTest, OneNoticeLeadsToTheTitleAndTheOthersThatWouldDont) {
+  Open("A");
+  CommonDialog::TitleOnly("題", "一");
+  CommonDialog::TitleOnly("題", "二");
+  CommonDialog::VersionUpModal();
+  CommonDialog::AppEndOnly("題", "三");
+  Run(1);
+  PressBack();
+  Run(2);
+  EXPECT_EQ(Loaded(), "Title");
+  const auto* left = dynamic_cast<SimpleDialog*>(Dialogs().Current());
+  ASSERT_TRUE(left);
+  EXPECT_TRUE(left->Msg->Text().starts_with("新しいバージョン"));
+  Dialogs().Dismiss();
+  Run(1);
+  EXPECT_FALSE(Dialogs().IsShow());
 }
 
 /// At no moment of its coming and going does a dialog let a second tap through.

@@ -6,11 +6,13 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/particles.h"
 #include "game/game_manager.h"
+#include "net/net_work_controller.h"
 #include "tests/support/running_game.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/system/chrome_adapter.h"
 #include "ui/system/footer.h"
 #include "ui/system/header.h"
+#include "ui/system/page_bg_loader.h"
 #include "ui/system/page_fade.h"
 #include "ui/system/title.h"
 
@@ -88,6 +90,29 @@ TEST_F(PageTest, AManualPageStaysCoveredUntilItAsks) {
   Run(0.3);
   EXPECT_EQ(fade->FadeAlpha(), 0);
   EXPECT_FALSE(Page("B")->IsFade());
+}
+
+TEST_F(PageTest, ItsPicturesComeFirstUnlessTheyTakeTooLong) {
+  bool hasCome = false;
+  TestPage::onStart["B"] = [&](TestPage&) {
+    PageBGLoader::BGRequest("home_bg_001", [&](const auto& picture) { hasCome = picture != nullptr; });
+  };
+  Open("A");
+  const auto* fade = app.scenes.FindFirst<System::PageFade>(true);
+  for (const bool isStuck : {false, true}) {
+    SCOPED_TRACE(isStuck);
+    hasCome = false;
+    NetWorkController::Instance()->AccessPause(isStuck);
+    Page("A")->StartNextScene("B");
+    Await([this] { return Page("B") && Page("B")->IsStarted(); });
+    const double begun = app.GameTime();
+    while (fade->FadeAlpha() == 1 && app.GameTime() < begun + 5) Frames(1);
+    EXPECT_EQ(hasCome, !isStuck);
+    EXPECT_NEAR(app.GameTime() - begun, isStuck ? 2 : 0, 0.1);
+    Run(1);
+    Page("B")->StartNextScene("A");
+    Run(1);
+  }
 }
 
 TEST_F(PageTest, APageThatCoversItselfKeepsItsDialogs) {
