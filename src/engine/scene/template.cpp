@@ -382,6 +382,13 @@ const Templates::Layout* Templates::Load(std::string_view path) {
   return layout.get();
 }
 
+bool Templates::Names(std::string_view path, const char* attribute, std::string_view word) {
+  const Layout* layout = Has(path) ? Load(path) : nullptr;
+  if (!layout) return false;
+  const auto words = engine::Words(layout->document.document_element().attribute(attribute).value());
+  return std::ranges::find(words, word) != words.end();
+}
+
 const std::map<std::string, std::shared_ptr<const Clip>, std::less<>>& Templates::ClipsOf(std::string_view path) {
   static const std::map<std::string, std::shared_ptr<const Clip>, std::less<>> none;
   const Layout* layout = Load(path);

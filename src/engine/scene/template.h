@@ -47,6 +47,8 @@ class Templates {
   /// Begins to read the pictures that a layout names, beside the game. Where code adds another layout later, the
   /// first one names that: ahead="page/TextPage".
   void ReadPicturesAhead(std::string_view path);
+  /// Whether a layout's top element has this word in an attribute. It needn't be made for that, nor be there.
+  bool Names(std::string_view path, const char* attribute, std::string_view word);
   /// The animations (<clip> elements) that a layout file holds, by name.
   const std::map<std::string, std::shared_ptr<const Clip>, std::less<>>& ClipsOf(std::string_view path);
   /// All layouts there are.

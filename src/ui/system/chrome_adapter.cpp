@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "ui/system/back_ground.h"
+#include "ui/system/content_option.h"
 #include "ui/system/footer.h"
 #include "ui/system/header.h"
 #include "ui/system/loading.h"
@@ -15,6 +16,15 @@ namespace {
 
 const Kind<ChromeAdapter> kind("ChromeAdapter");
 
+/// Where both pages have tabs, those stay lit. So does the title board; a header comes and goes with its page.
+PageFade::Reach ReachBetween(const ChromeAdapter& now, const ContentOption& next) {
+  if (!now.footer->visible.Get() || !next.visibleFooter) return PageFade::Reach::Screen;
+  const bool isSameHead = now.header->visible.Get() == next.visibleHeader &&
+                          now.title->titleVisible.Get() == next.visibleTitle &&
+                          now.title->btnVisible.Get() == next.visiblePrevBtn;
+  return isSameHead ? PageFade::Reach::Page : PageFade::Reach::BelowTabs;
+}
+
 }  // namespace
 
 void ChromeAdapter::Wire(Wires& w) {
@@ -26,6 +36,15 @@ void ChromeAdapter::SetFooterVisible(bool visible) { footer->visible.Set(visible
 void ChromeAdapter::SetTitleVisible(bool visible) { title->titleVisible.Set(visible); }
 void ChromeAdapter::SetPrevVisible(bool visible) { title->btnVisible.Set(visible); }
 void ChromeAdapter::SetBackGroundVisible(bool visible) { bg->visible.Set(visible); }
+
+void ChromeAdapter::PutAwayBut(const ContentOption& next) {
+  if (!next.visibleHeader) SetHeaderVisible(false);
+  if (!next.visibleFooter) SetFooterVisible(false);
+  if (!next.visibleTitle) SetTitleVisible(false);
+  if (!next.visiblePrevBtn) SetPrevVisible(false);
+  if (!next.visibleBg) SetBackGroundVisible(false);
+}
+
 void ChromeAdapter::SetTitle(const std::string& name) { title->titleName = name; }
 
 Routine ChromeAdapter::ShowTitle() {
@@ -42,8 +61,11 @@ Routine ChromeAdapter::CloseTitle() {
 
 // ---------------------------------------------------------------- covers
 
+void ChromeAdapter::SceneFade(Action cb) { SceneFadeTo({}, std::move(cb)); }
+
 /// With the tips screen chosen, it comes up over the cover while the next page loads.
-void ChromeAdapter::SceneFade(Action cb) {
+void ChromeAdapter::SceneFadeTo(const ContentOption& next, Action cb) {
+  fade->SetReach(ReachBetween(*this, next));
   fade->SceneFade([this, cb = std::move(cb)] {
     if (selectLoadTips) loadTips->SceneFade([this] { fade->Open(); });
     Run(cb);

@@ -17,6 +17,7 @@ class Header;
 class Loading;
 class LoadingTips;
 class Title;
+struct ContentOption;
 
 /// The one place through which header, footer, title board, background and the covers are driven.
 class ChromeAdapter : public Component, public PageFrame {
@@ -37,6 +38,8 @@ class ChromeAdapter : public Component, public PageFrame {
   void SetPrevVisible(bool visible);
   void SetBackGroundVisible(bool visible);
   void SetTouchEffectVisible(bool visible) { touchEffect = visible; }
+  /// Hides what a page with this frame doesn't have.
+  void PutAwayBut(const ContentOption& next);
   void SetTitle(const std::string& name);
   Routine ShowTitle();
   Routine CloseTitle();
@@ -45,6 +48,8 @@ class ChromeAdapter : public Component, public PageFrame {
   void SceneFade(Action cb);
   void SceneFadeIn(Action cb);
   void SetFadeInTiming();
+  /// Covers the screen for a page with this frame. Where both have tabs, what stays of the frame stays lit.
+  void SceneFadeTo(const ContentOption& next, Action cb);
   void SetSelectLoadTips(bool select) override { selectLoadTips = select; }
 
   void LoadingWithoutTransition() override;

@@ -11,6 +11,8 @@
 #include "ui/dialogs/dialog_manager.h"
 #include "ui/system/base_content_page.h"
 #include "ui/system/chrome_adapter.h"
+#include "ui/system/content_option.h"
+#include "ui/system/page_fade.h"
 #include "ui/system/system_scene.h"
 
 namespace Zeph::System {
@@ -33,6 +35,18 @@ void ReadPicturesAhead(const std::string& page) {
   for (const char* part : {"header", "title-board"}) {
     if (app.sprites.Has(part)) engine::Texture::ReadAhead(app.sprites.Find(part)->texture);
   }
+}
+
+/// The frame that a page will have. It isn't there yet, but its layout tells.
+ContentOption FrameOf(const std::string& page) {
+  const auto wants = [&](const char* part) { return App::Get().templates.Names("Scenes/" + page, "chrome", part); };
+  ContentOption frame;
+  frame.visibleHeader = wants("header");
+  frame.visibleFooter = wants("footer");
+  frame.visibleTitle = wants("title");
+  frame.visiblePrevBtn = wants("back");
+  frame.visibleBg = wants("background");
+  return frame;
 }
 
 std::any ArgsOf(const Ref<BaseContentPage>& page) { return page ? page->args : std::any(); }
@@ -130,6 +144,7 @@ void ContentRoutes::SpecialLoad(const std::string& sceneName, std::any args) {
   }
   ++navigation;
   isSceneLoading = true;
+  chrome->fade->SetReach(PageFade::Reach::Screen);  // whatever another page has kept lit goes, too
   auto root = std::make_shared<SceneChain>();
   root->sceneName = sceneName;
   Depart({root, ScenesOfAllPages(), std::move(args)});
@@ -145,13 +160,15 @@ void ContentRoutes::Navigate(const std::string& target, std::function<Move()> pl
   const int number = ++navigation;
   ReadPicturesAhead(target);
   if (BaseContentPage* page = CurrentPage()) page->FadeStart();
-  chrome->SceneFade([this, number, plan = std::move(plan)] {
+  chrome->SceneFadeTo(FrameOf(target), [this, number, plan = std::move(plan)] {
     if (number == navigation) Depart(plan());
   });
 }
 
-/// The old page is over before the new one is made: what it frees at its end belongs to everybody.
+/// The old page is over before the new one is made: what it frees at its end belongs to everybody. Of its frame
+/// goes what the new one doesn't have: a story can appear while the dialog before it still closes.
 void ContentRoutes::Depart(Move move) {
+  chrome->PutAwayBut(FrameOf(move.target->sceneName));
   const BaseContentPage* last = CurrentPage();
   const std::string left = last ? last->pageName : "";
   for (const auto& scene : move.leaving) {

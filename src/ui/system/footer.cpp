@@ -17,6 +17,18 @@ namespace {
 const Kind<Footer> kind("Footer");
 constexpr double riseTime = 0.16;
 
+/// The paper tab rises from behind the bar, or sinks back there.
+void Slide(Node& mark, bool isUp) {
+  Tweens& tweens = App::Get().tweens;
+  const float height = mark.Size().y;
+  tweens.Cancel(mark);
+  if (!mark.IsSelfActive()) mark.SetAnchoredPosition({0, -height});
+  mark.SetActive(true);
+  const float rest = mark.Position().y - mark.GetPlacement().position.y;
+  if (isUp) return void(tweens.MoveY(mark, rest, riseTime).With(Ease::OutCubic));
+  tweens.MoveY(mark, rest - height, riseTime).With(Ease::InCubic).OnEnd([&mark] { mark.SetActive(false); });
+}
+
 }  // namespace
 
 void Footer::Wire(Wires& w) { w(content, "content")(tabs, "btns")(marks, "mark"); }
@@ -36,20 +48,12 @@ void Footer::OnFooterClick(BtnType type) {
   if (!game->userInfo->IsTutorial() && game->btnEnable) tapped.Emit(type);
 }
 
-/// The paper tab rises from behind the bar.
 void Footer::ShowPlace(BtnType type) {
   if (type == place) return;
   place = type;
   for (size_t i = 0; i < marks.size(); ++i) {
-    Node& mark = *marks[i];
     const bool isHere = static_cast<BtnType>(i) == place;
-    mark.SetActive(isHere);
-    App::Get().tweens.Cancel(mark);
-    if (!isHere) continue;
-    const float height = mark.Size().y;
-    mark.SetAnchoredPosition({0, -height});
-    const float rest = mark.Position().y + height;
-    App::Get().tweens.MoveY(mark, rest, riseTime).With(Ease::OutCubic);
+    if (isHere || marks[i]->IsSelfActive()) Slide(*marks[i], isHere);
   }
 }
 

@@ -23,6 +23,13 @@ void PageFade::Awake() { Show(group->Alpha()); }
 
 float PageFade::FadeAlpha() const { return group->Alpha(); }
 
+/// The title board and the header lie on "Chrome 0", the tabs on "Chrome 2".
+void PageFade::SetReach(Reach reach) {
+  auto& layer = node->GetOrAdd<Layer>();
+  if (reach == Reach::Screen) return layer.Set("Cover", 0);
+  layer.Set("Chrome", reach == Reach::BelowTabs ? 1 : -1);
+}
+
 void PageFade::SceneFade(Action cb) { StartRoutine(Move(++newest, 1, std::move(cb))); }
 
 void PageFade::SceneFadeIn(Action cb) {

@@ -15,11 +15,15 @@ namespace Zeph::System {
 /// alpha, takes its time and runs its completion, also when a later one has taken the alpha over.
 class PageFade : public Component {
  public:
+  /// What goes dark: everything, all but the tabs, or the page alone.
+  enum class Reach { Screen, BelowTabs, Page };
+
   Ref<Node> objImg;
   Ref<Group> group;
   Ref<Node> mascotLoadingAnimation;
 
-  /// Covers the screen.
+  void SetReach(Reach reach);
+  /// Covers the screen as far as it reaches. Nothing can be touched until it is gone, lit or not.
   void SceneFade(Action cb);
   /// Uncovers it: the scene comes in.
   void SceneFadeIn(Action cb);

@@ -187,12 +187,32 @@ TEST_F(PageTest, HasOfTheFrameWhatItWants) {
   }
 }
 
+TEST_F(PageTest, NeverAppearsInTheLastPagesFrame) {
+  struct EagerPage : BaseContentPage {
+    EagerPage() { option.isManualFade = true; }
+    void OnLoadComplete() override { StartFadeInEffect(); }
+  };
+  AddPage<EagerPage>("Eager");
+  Open("A");
+  Page("A")->SetFooterVisible(true);
+  Page("A")->SetTitleVisible(true);
+  CommonDialog::OkOnly("題", "本文", {});
+  Run(1);
+  Page("A")->StartNextScene("Eager");
+  const auto& cover = *app.scenes.FindFirst<System::PageFade>(true);
+  Await([&] { return Page("Eager") && cover.FadeAlpha() < 1; });
+  EXPECT_TRUE(DialogManager::Instance()->IsShow()) << "it still closes";
+  EXPECT_FALSE(app.scenes.FindFirst<System::Footer>(true)->visible.Get());
+  EXPECT_FALSE(app.scenes.FindFirst<System::Title>(true)->titleVisible.Get());
+}
+
 TEST_F(PageTest, OnlyTheTabWhereOneStandsIsMarked) {
   Open("A");
   auto& footer = *app.scenes.FindFirst<System::Footer>(true);
   for (const auto& [place, marked] :
        {std::pair(System::FooterTab::HOME, "x----"), {System::FooterTab::MENU, "----x"}}) {
     footer.ShowPlace(place);
+    Run(0.3);
     std::string seen;
     for (const auto& tab : footer.btns) seen += tab.btn->node->FindBelow("mark")->IsSelfActive() ? 'x' : '-';
     EXPECT_EQ(seen, marked);

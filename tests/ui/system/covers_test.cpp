@@ -1,6 +1,8 @@
 #include "engine/platform/view.h"
 #include "engine/scene/graphic.h"
+#include "engine/scene/input.h"
 #include "engine/scene/stack.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "game/game_manager.h"
 #include "scenario/stage/fade.h"
@@ -9,8 +11,10 @@
 #include "ui/dialogs/base_dialog_content.h"
 #include "ui/dialogs/common_dialog.h"
 #include "ui/system/footer.h"
+#include "ui/system/header.h"
 #include "ui/system/loading.h"
 #include "ui/system/page_fade.h"
+#include "ui/system/title.h"
 
 using namespace Zeph;
 
@@ -61,6 +65,72 @@ TEST_F(GameAtPage, TheBoatComesToWhoWaitsAndNeverFlashesAtTheEndOfAShortWait) {
   cover.SceneFadeIn({});
   Frames(1);
   EXPECT_TRUE(isSeen()) << "it goes with the cover";
+}
+
+class TabsTest : public GameAtPage {
+ protected:
+  /// Plays until the page stands. As long as it is covered, somebody taps the tab of Home. Answers what has been
+  /// lit above the cover, anew whenever that has changed.
+  std::string LitUntil(const std::string& page) {
+    std::string all;
+    for (int frame = 0; frame < 90 && (!Page(page) || Page(page)->IsFade()); ++frame) {
+      if (cover.FadeAlpha() > 0) TapHome();
+      Frames(1);
+      const std::string now = AboveCover();
+      if (cover.FadeAlpha() > 0 && !all.ends_with(now + ";")) all += now + ";";
+    }
+    Run(1);
+    EXPECT_EQ(Loaded(), page);
+    return all;
+  }
+
+  System::PageFade& cover = *app.scenes.FindFirst<System::PageFade>(true);
+
+ private:
+  void TapHome() {
+    const Vec2 home = footer.btns[0].btn->node->WorldBounds().Middle();
+    app.input.PointerDown(0, home);
+    app.input.PointerUp(0, home);
+  }
+  std::string AboveCover() {
+    const std::pair<const char*, Node*> parts[] = {
+        {" tabs", footer.content.Get()},
+        {" header", app.scenes.FindFirst<System::Header>(true)->content.Get()},
+        {" board", app.scenes.FindFirst<System::Title>(true)->titleBoard.Get()}};
+    std::string above;
+    for (const StackEntry& entry : Stack::Build(app.scenes, app.view.Bounds())) {
+      if (entry.graphic->node == cover.objImg.Get()) above.clear();
+      for (const auto& [name, part] : parts) {
+        if (entry.graphic.Get() == part->GetFirstBelow<Graphic>()) above += name;
+      }
+    }
+    return above;
+  }
+
+  System::Footer& footer = *app.scenes.FindFirst<System::Footer>(true);
+};
+
+TEST_F(TabsTest, OfTheFrameStaysLitWhatBothPagesHaveOfItAndNothingReactsInTheDark) {
+  Come("Menu");
+  for (const auto& [page, lit] : {std::pair("Shop", " board tabs;"),
+                                  {"Gallery", " board tabs;"},
+                                  {"Home", " tabs;"},
+                                  {"Library", " tabs;"},
+                                  {"Option", ";"},
+                                  {"Menu", ";"}}) {
+    Page(Loaded())->StartNextScene(page);
+    EXPECT_EQ(LitUntil(page), lit) << page;
+  }
+}
+
+TEST_F(TabsTest, WhatIsLitGoesDarkWhenTheGameLeavesAllPages) {
+  for (const double seconds : {0.1, 0.25}) {
+    Come("Menu");
+    Page("Menu")->StartNextScene("Shop");
+    Run(seconds);
+    GameManager::Instance()->ChangeScene("Home");
+    EXPECT_EQ(LitUntil("Home"), ";") << seconds;
+  }
 }
 
 }  // namespace
