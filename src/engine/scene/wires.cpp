@@ -77,7 +77,7 @@ Wires& Wires::Set(SpriteRef& field, const char* name) {
   if (attributes.Has(name)) field = App::Get().sprites.Find(attributes.Text(name));
   return *this;
 }
-Wires& Wires::Set(std::initializer_list<std::pair<std::string_view, bool*>> fields, const char* name) {
+Wires& Wires::Set(const std::vector<std::pair<const char*, bool*>>& fields, const char* name) {
   for (const auto& [word, field] : fields) *field = false;
   std::istringstream words(attributes.Text(name));
   for (std::string word; words >> word;) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -53,7 +52,7 @@ class Wires {
   Wires& Set(Color& field, const char* name);
   Wires& Set(SpriteRef& field, const char* name);
   /// Each word of the attribute switches its own field on: chrome="header title". The others are off.
-  Wires& Set(std::initializer_list<std::pair<std::string_view, bool*>> fields, const char* name);
+  Wires& Set(const std::vector<std::pair<const char*, bool*>>& fields, const char* name);
 
  private:
   template <class T>

@@ -52,13 +52,7 @@ Routine FadeIn(Ref<System::ContentRoutes> routes, Action then) {
 
 void BaseContentPage::WireBase(Wires& w) {
   w.Optional(bgImage, "bgImage").Set(pageTitle, "title");
-  w.Set({{"header", &option.visibleHeader},
-         {"footer", &option.visibleFooter},
-         {"title", &option.visibleTitle},
-         {"back", &option.visiblePrevBtn},
-         {"background", &option.visibleBg}},
-        "chrome");
-  w.Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
+  w.Set(option.Chrome(), "chrome").Set(option.isManualFade, "manualFade").Set(option.isUseFastFps, "fastFps");
   w.Set(option.visibleTouchEffect, "touchEffect");
 }
 

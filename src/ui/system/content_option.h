@@ -1,6 +1,8 @@
 #pragma once
 
 #include <any>
+#include <utility>
+#include <vector>
 
 namespace Zeph::System {
 
@@ -18,6 +20,15 @@ struct ContentOption {
   bool isManualFade = false;
   /// 60 frames a second instead of 30 while the page lives.
   bool isUseFastFps = false;
+
+  /// What the words of chrome="header title" switch on.
+  std::vector<std::pair<const char*, bool*>> Chrome() {
+    return {{"header", &visibleHeader},
+            {"footer", &visibleFooter},
+            {"title", &visibleTitle},
+            {"back", &visiblePrevBtn},
+            {"background", &visibleBg}};
+  }
 };
 
 }  // namespace Zeph::System

@@ -39,13 +39,10 @@ void ReadPicturesAhead(const std::string& page) {
 
 /// The frame that a page will have. It isn't there yet, but its layout tells.
 ContentOption FrameOf(const std::string& page) {
-  const auto wants = [&](const char* part) { return App::Get().templates.Names("Scenes/" + page, "chrome", part); };
   ContentOption frame;
-  frame.visibleHeader = wants("header");
-  frame.visibleFooter = wants("footer");
-  frame.visibleTitle = wants("title");
-  frame.visiblePrevBtn = wants("back");
-  frame.visibleBg = wants("background");
+  for (const auto& [part, isWanted] : frame.Chrome()) {
+    *isWanted = App::Get().templates.Names("Scenes/" + page, "chrome", part);
+  }
   return frame;
 }
 
