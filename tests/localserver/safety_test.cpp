@@ -17,10 +17,13 @@
 #include "engine/base/log.h"
 #include "engine/store/package.h"
 #include "engine/store/whole_file.h"
+#include "localserver/dao_base.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
 #include "tests/localserver/local_server_fixture.h"
 #include "tests/support/temporary_folder.h"
+#include "ui/dialogs/common_dialog.h"
+#include "ui/dialogs/dialog_manager.h"
 
 using namespace Zeph;
 
@@ -83,6 +86,20 @@ TEST_F(SafetyTest, SeveralFailuresLeadToTheTitleOnce) {
   EXPECT_EQ(Loaded(), "Title");
   EXPECT_FALSE(Dialog());
   TakeLog();
+}
+
+TEST_F(SafetyTest, WhoeverShowsAnErrorGoesOnWhenAllDialogsHaveClosed) {
+  int goneOn = 0;
+  CommonDialog::OkOnly("", "below");
+  Run(0.5);
+  DAOBase::ShowError("wrong", [&] { ++goneOn; });
+  Run(0.5);
+  EXPECT_EQ(Message(), "wrong");
+  EXPECT_EQ(goneOn, 0);
+  Press("OK");
+  Run(0.5);
+  EXPECT_EQ(goneOn, 1);
+  EXPECT_FALSE(DialogManager::Instance()->IsShow());
 }
 
 TEST_F(SafetyTest, AnErrorSaysWhatFailedAndWhy) {
