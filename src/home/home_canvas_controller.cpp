@@ -26,6 +26,7 @@
 #include "home/home_event_on_flick.h"
 #include "home/home_stills.h"
 #include "home/particle_alive_controller.h"
+#include "localserver/save_copy.h"
 #include "net/cache/file_manager.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -93,6 +94,7 @@ void HomeCanvasController::OnStart() {
   }
   StartRoutine(Open());
   StartRoutine(FollowTheSun());
+  SaveKeeper::Instance()->Copy();
 }
 
 void HomeCanvasController::SetCharacter() {

@@ -1,14 +1,21 @@
 #include "localserver/edition.h"
 
-#include <bit>
-#include <string>
+#include <utility>
 #include <vector>
 
 #include "data/records/sql.h"
+#include "engine/app.h"
+#include "engine/base/log.h"
+#include "engine/store/package.h"
 #include "localserver/sqlite_database.h"
 
 namespace Zeph {
 namespace {
+
+namespace fs = std::filesystem;
+using engine::App;
+using engine::Attempt;
+using engine::Package;
 
 constexpr const char* newTables =
     "SELECT sql || ';INSERT INTO main.' || name || ' SELECT * FROM shipped.' || name FROM shipped.sqlite_master "
@@ -18,22 +25,6 @@ constexpr const char* newColumns =
     "ifnull(new.dflt_value, 'NULL') "
     "FROM shipped.sqlite_master AS made, pragma_table_info(made.name, 'shipped') AS new "
     "WHERE made.type = 'table' AND new.name NOT IN (SELECT name FROM pragma_table_info(made.name, 'main'))";
-
-/// A table that has one column which nobody knows, and lacks one, has lost a bit in its name.
-constexpr const char* lostNames =
-    "WITH had AS (SELECT made.name AS place, part.name FROM main.sqlite_master AS made, "
-    "pragma_table_info(made.name, 'main') AS part WHERE made.type = 'table'), "
-    "known AS (SELECT made.name AS place, part.name FROM shipped.sqlite_master AS made, "
-    "pragma_table_info(made.name, 'shipped') AS part WHERE made.type = 'table') "
-    "SELECT printf('ALTER TABLE main.%s RENAME COLUMN \"%w\" TO %s', place, unknown.name, lacking.name) "
-    "FROM (SELECT * FROM had EXCEPT SELECT * FROM known) AS unknown "
-    "JOIN (SELECT * FROM known EXCEPT SELECT * FROM had) AS lacking USING (place) "
-    "GROUP BY place HAVING count(*) = 1";
-/// What describes a table of the save otherwise than any that ships, beside each of those.
-constexpr const char* otherDescriptions =
-    "SELECT made.rowid, had.rowid, made.sql, had.sql FROM shipped.sqlite_master AS made, kept.sqlite_master AS had "
-    "WHERE NOT EXISTS (SELECT 1 FROM shipped.sqlite_master AS same WHERE "
-    "(same.type, same.name, same.tbl_name, same.sql) IS (had.type, had.name, had.tbl_name, had.sql))";
 
 int64_t ReadNumber(SqliteDatabase& database, const std::string& sql) {
   int64_t number = 0;
@@ -53,14 +44,6 @@ std::string FindLacking(SqliteDatabase& database, const std::string& schema, con
   return lacking;
 }
 
-/// Whether two texts are the same, but for a single bit at most.
-bool AreNearlySame(const std::string& one, const std::string& other) {
-  if (one.size() != other.size()) return false;
-  int bits = 0;
-  for (size_t i = 0; i < one.size(); ++i) bits += std::popcount(static_cast<unsigned char>(one[i] ^ other[i]));
-  return bits <= 1;
-}
-
 /// Runs the statements that a query finds.
 void RunAll(SqliteDatabase& save, const char* found) {
   std::vector<std::string> steps;
@@ -68,15 +51,10 @@ void RunAll(SqliteDatabase& save, const char* found) {
   for (const std::string& step : steps) save.ExecuteScript(step);
 }
 
-}  // namespace
-
+/// The pack tool writes a number into each schema that ships, and another one after any change.
 bool IsOfAnotherEdition(SqliteDatabase& save) {
   return ReadNumber(save, "PRAGMA main.user_version") != ReadNumber(save, "PRAGMA shipped.user_version");
 }
-
-bool LacksNames(SqliteDatabase& save) { return !FindLacking(save, "shipped", "main").empty(); }
-
-void GiveNamesBack(SqliteDatabase& save) { RunAll(save, lostNames); }
 
 void CheckNames(SqliteDatabase& save) {
   const std::string lacking = FindLacking(save, "shipped", "main");
@@ -86,24 +64,73 @@ void CheckNames(SqliteDatabase& save) {
   if (!isOlder) throw SqliteDamage("there is no " + lacking);
 }
 
-void MendDescriptions(SqliteDatabase& both) {
-  std::vector<SqlValues> damaged;
-  both.ExecuteQuery(otherDescriptions, {}, [&](const SqlRow& row) {
-    if (AreNearlySame(row.Text(2), row.Text(3))) damaged.push_back({row.Int64(0), row.Int64(1)});
-  });
-  for (const SqlValues& rows : damaged) {
-    both.ExecuteNonQuery(
-        "UPDATE kept.sqlite_master SET (type, name, tbl_name, sql) = (SELECT type, name, tbl_name, sql "
-        "FROM shipped.sqlite_master WHERE rowid = ?) WHERE rowid = ?",
-        rows);
-  }
+std::string ShippedName(const std::string& profile, const fs::path& file) {
+  return "databases/" + profile + "/" + file.filename().string();
 }
+
+}  // namespace
 
 void AddWhatIsNew(SqliteDatabase& save) {
   for (const char* missing : {newTables, newColumns}) RunAll(save, missing);
   const int64_t edition = ReadNumber(save, "PRAGMA shipped.user_version");
   save.ExecuteNonQuery("PRAGMA main.user_version = " + std::to_string(edition));
   CheckNames(save);  // SQLite adds nothing to a table whose name is spelt in two ways
+}
+
+std::string ReadShipped(const Package& package, const std::string& profile, const fs::path& file) {
+  const std::string shipped = ShippedName(profile, file);
+  auto content = package.Read(shipped);
+  if (!content) throw SqliteException("There is no " + shipped);
+  try {
+    SqliteDatabase copy({":memory:"});
+    copy.Attach("shipped", *content);
+    copy.Check();
+  } catch (const SqliteDamage& damage) {
+    throw SqliteException(shipped + ": " + damage.what());
+  }
+  return *std::move(content);
+}
+
+bool IsShippedWhole(const fs::path& file) {
+  return Attempt("What the game brings along", [&] {
+    const Package& package = App::Get().package;
+    SqliteDatabase both({":memory:"});
+    both.Attach("new", ReadShipped(package, "new", file));
+    if (!package.Has(ShippedName("played", file))) return;
+    both.Attach("played", ReadShipped(package, "played", file));
+    both.ExecuteQuery("SELECT sql FROM new.sqlite_master EXCEPT SELECT sql FROM played.sqlite_master", {},
+                      [](const SqlRow& row) { throw SqliteException("Only one profile has " + row.Text(0)); });
+  });
+}
+
+void BesideShipped(SqliteDatabase& save, const std::string& content, const std::function<void()>& steps) {
+  save.Attach("shipped", content);
+  const auto leave = [&] { save.ExecuteNonQuery("DETACH shipped"); };
+  try {
+    steps();
+  } catch (...) {
+    leave();
+    throw;
+  }
+  leave();
+}
+
+void BringUpToDate(SqliteDatabase& save, const fs::path& file) {
+  bool isEmpty = true;
+  save.ExecuteQuery("SELECT 1 FROM sqlite_master", {}, [&](const SqlRow&) { isEmpty = false; });
+  if (isEmpty) throw SqliteDamage(file.string() + " is empty");  // no edition has made such a one
+  std::string shipped;
+  const auto read = [&](const char* profile) {
+    return Attempt("Comparing " + file.string(), [&] { shipped = ReadShipped(App::Get().package, profile, file); });
+  };
+  // The other profile tells at least whether something is lacking. Without both, his own may be whole.
+  if (!read("new") && !read("played")) return;
+  BesideShipped(save, shipped, [&] {
+    const bool lacksNames = !FindLacking(save, "shipped", "main").empty();
+    if (lacksNames && !IsShippedWhole(file)) throw SqliteDamage("Nobody knows what " + file.string() + " lacks");
+    CheckNames(save);
+    if (IsOfAnotherEdition(save)) save.Transaction([&] { AddWhatIsNew(save); });
+  });
 }
 
 }  // namespace Zeph

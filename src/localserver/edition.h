@@ -1,30 +1,35 @@
 #pragma once
 
+#include <filesystem>
+#include <functional>
+#include <string>
+
+namespace engine {
+class Package;
+}
+
 namespace Zeph {
 
 class SqliteDatabase;
 
-/// Whether the schema attached as "shipped" is another one than a save's: the pack tool writes a number into each
-/// that ships, and another one after any change.
-bool IsOfAnotherEdition(SqliteDatabase& save);
+/// What ships for a profile of one of the player's databases, which goes by its file's name. Throws where it is
+/// missing or damaged: it must never take the place that progress has, nor be told as damage of the player's own.
+std::string ReadShipped(const engine::Package& package, const std::string& profile,
+                        const std::filesystem::path& file);
 
-/// Whether a save has no table or no column of a name that "shipped" has: it is older, or the name has lost a bit.
-bool LacksNames(SqliteDatabase& save);
+/// Whether it is whole. Another profile has the same tables: where they differ, a bit is lost.
+bool IsShippedWhole(const std::filesystem::path& file);
 
-/// A column gets its name back, with all rows, where its table has exactly one that "shipped" doesn't know, and
-/// lacks exactly one.
-void GiveNamesBack(SqliteDatabase& save);
-
-/// Throws SqliteDamage where a save has lost the name of a table or a column of "shipped": whatever lies there
-/// would count as nothing.
-void CheckNames(SqliteDatabase& save);
-
-/// What describes a table is no player's own. Where it has lost a single bit, the schema attached as "kept" gets it
-/// back from "shipped".
-void MendDescriptions(SqliteDatabase& both);
+/// Does steps while a player's database sees what ships, as "shipped".
+void BesideShipped(SqliteDatabase& save, const std::string& content, const std::function<void()>& steps);
 
 /// Gives a save what it lacks of "shipped": columns with their usual values, tables with what a new player has in
 /// them. All else stays. Inside a transaction.
 void AddWhatIsNew(SqliteDatabase& save);
+
+/// A save of an older edition gets what this one has added. Throws SqliteDamage where it has lost a name, or has
+/// one that this edition doesn't know: no edition ever takes one away, since whatever lies there would count as
+/// nothing.
+void BringUpToDate(SqliteDatabase& save, const std::filesystem::path& file);
 
 }  // namespace Zeph

@@ -25,6 +25,7 @@
 #include "localserver/dao_base.h"
 #include "localserver/edition.h"
 #include "localserver/model_user_member.h"
+#include "localserver/save_copy.h"
 #include "net/cache/util_file.h"
 
 namespace Zeph {
@@ -60,6 +61,13 @@ constexpr Stored HISTORY[] = {{"history_novel", TypeOf<History_Novel>},
                               {"history_quest_main", TypeOf<History_Quest_Main>},
                               {"history_quest_member", TypeOf<History_Quest_Member>}};
 
+std::span<const Stored> TablesOf(const fs::path& file) {
+  const fs::path name = file.filename();
+  if (name == "zeph_user.db") return PLAYER;
+  if (name == "zeph_history.db") return HISTORY;
+  return {};  // nobody reads the last one
+}
+
 constexpr const char* copyEnding = ".copy";
 
 /// SQLite takes no path of more than 512 bytes, and needs room for the endings of its own files.
@@ -80,12 +88,6 @@ std::vector<fs::path> ReadFilesIn(const fs::path& folder) {
 }
 
 fs::path HistoryIn(const fs::path& folder) { return ReadFilesIn(folder).back(); }
-
-void Check(SqliteDatabase& database) {
-  database.ExecuteQuery("PRAGMA quick_check(1)", {}, [](const SqlRow& result) {
-    if (result.Text(0) != "ok") throw SqliteDamage(result.Text(0));
-  });
-}
 
 /// One lost bit must not cost a player his save: what isn't a character any more becomes U+FFFD.
 void MendTexts(const Columns& columns, void* row) {
@@ -113,25 +115,6 @@ AnyRows ReadTable(SqliteDatabase& database, const std::string& table, const Reco
   return rows;
 }
 
-std::string ShippedName(const std::string& profile, const fs::path& file) {
-  return "databases/" + profile + "/" + file.filename().string();
-}
-
-std::string ReadShipped(const Package& package, const std::string& profile, const fs::path& file) {
-  const std::string shipped = ShippedName(profile, file);
-  auto content = package.Read(shipped);
-  if (!content) throw SqliteException("There is no " + shipped);
-  // A damaged file must never take the place that progress has, nor be told as damage of the player's own.
-  try {
-    SqliteDatabase copy({":memory:"});
-    copy.Attach("shipped", *content);
-    Check(copy);
-  } catch (const SqliteDamage& damage) {
-    throw SqliteException(shipped + ": " + damage.what());
-  }
-  return *std::move(content);
-}
-
 /// A copy of what ships, next to where it belongs.
 fs::path CopyBeside(const Package& package, const std::string& profile, const fs::path& file) {
   const fs::path beside = file.string() + copyEnding;
@@ -141,67 +124,6 @@ fs::path CopyBeside(const Package& package, const std::string& profile, const fs
   return beside;
 }
 
-/// Does steps while a player's database sees what ships, as "shipped".
-void BesideShipped(SqliteDatabase& save, const std::string& content, const std::function<void()>& steps) {
-  save.Attach("shipped", content);
-  const auto leave = [&] { save.ExecuteNonQuery("DETACH shipped"); };
-  try {
-    steps();
-  } catch (...) {
-    leave();
-    throw;
-  }
-  leave();
-}
-
-/// Whether this file is whole as it ships. Another profile has the same tables: where they differ, a bit is lost.
-bool IsShippedWhole(const fs::path& file) {
-  return Attempt("What the game brings along", [&] {
-    const Package& package = App::Get().package;
-    SqliteDatabase both({":memory:"});
-    both.Attach("new", ReadShipped(package, "new", file));
-    if (!package.Has(ShippedName("played", file))) return;
-    both.Attach("played", ReadShipped(package, "played", file));
-    both.ExecuteQuery("SELECT sql FROM new.sqlite_master EXCEPT SELECT sql FROM played.sqlite_master", {},
-                      [](const SqlRow& row) { throw SqliteException("Only one profile has " + row.Text(0)); });
-  });
-}
-
-/// SQLite reads no file whose tables it can't make out, unless somebody wants to write about them.
-void MendTables(const fs::path& file) {
-  if (!fs::is_regular_file(file) || !IsShippedWhole(file)) return;
-  SqliteDatabase both({":memory:"});
-  both.ExecuteNonQuery("PRAGMA writable_schema = ON");
-  const auto attach = [&] { both.ExecuteNonQuery("ATTACH ? AS kept", {file.string()}); };
-  if (!Attempt("Mending " + file.string(), attach)) return;  // it has lost more than that
-  both.Attach("shipped", ReadShipped(App::Get().package, "new", file));
-  both.Transaction([&] { MendDescriptions(both); });
-}
-
-/// A save of an older edition gets what this one has added. Until there is room for that, it can't be judged.
-void BringUpToDate(SqliteDatabase& save, const fs::path& file) {
-  bool isEmpty = true;
-  save.ExecuteQuery("SELECT 1 FROM sqlite_master", {}, [&](const SqlRow&) { isEmpty = false; });
-  if (isEmpty) throw SqliteDamage(file.string() + " is empty");  // no edition has made such a one
-  std::string shipped;
-  const auto read = [&](const char* profile) {
-    return Attempt("Comparing " + file.string(), [&] { shipped = ReadShipped(App::Get().package, profile, file); });
-  };
-  // The other profile tells at least whether something is lacking. Without both, his own may be whole.
-  if (!read("new") && !read("played")) return;
-  BesideShipped(save, shipped, [&] {
-    const bool lacksNames = LacksNames(save);
-    if (lacksNames && !IsShippedWhole(file)) throw SqliteDamage("Nobody knows what " + file.string() + " lacks");
-    if (lacksNames || IsOfAnotherEdition(save)) {
-      save.Transaction([&] {
-        GiveNamesBack(save);
-        CheckNames(save);
-        if (IsOfAnotherEdition(save)) AddWhatIsNew(save);
-      });
-    }
-  });
-}
-
 /// With a format that SQLite doesn't know it still reads a file, but writes nothing into it any more.
 void CheckFormat(const fs::path& file) {
   constexpr int place = 18, newest = 2;
@@ -209,25 +131,24 @@ void CheckFormat(const fs::path& file) {
   if (stream.seekg(place).get() > newest) throw SqliteDamage(file.string() + " has an unknown format");
 }
 
-void CheckUpToDate(const fs::path& file, std::span<const Stored> tables) {
+void CheckUpToDate(const fs::path& file) {
   if (!fs::is_regular_file(file)) throw SqliteDamage(file.string() + " is missing");
   SqliteDatabase save({file});  // first it mends from its journal what a power cut has left half written
   CheckFormat(file);
-  Check(save);
+  save.Check();
   BringUpToDate(save, file);
   // What the game reads: a file that looks sound to SQLite may hold a value that no record can take.
-  for (const auto& [table, type] : tables) ReadTable(save, table, type());
+  for (const auto& [table, type] : TablesOf(file)) ReadTable(save, table, type());
 }
 
 /// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage, and only what
-/// a second look finds, too. A share may deny for a moment what is there, and some of it can be mended.
-State Judge(State damaged, const fs::path& file, const std::function<void()>& reading, bool isSecondLook = false) {
+/// a second look finds, too. A share may deny for a moment what is there.
+State Judge(State damaged, const std::function<void()>& reading, bool isSecondLook = false) {
   try {
-    if (isSecondLook) MendTables(file);
     reading();
     return State::Usable;
   } catch (const SqliteDamage& damage) {
-    if (!isSecondLook) return Judge(damaged, file, reading, true);
+    if (!isSecondLook) return Judge(damaged, reading, true);
     LogError(std::string("The player's databases are damaged: ") + damage.what());
     return damaged;
   } catch (const std::exception& fault) {
@@ -237,7 +158,7 @@ State Judge(State damaged, const fs::path& file, const std::function<void()>& re
 }
 
 State JudgeHistory(const fs::path& file) {
-  return Judge(State::WithoutHistory, file, [&] { CheckUpToDate(file, HISTORY); });
+  return Judge(State::WithoutHistory, [&] { CheckUpToDate(file); });
 }
 
 /// Answers whether the place was free. A file that is there after all stays, whatever the disk has said of it.
@@ -302,11 +223,14 @@ std::shared_ptr<LocalDatabase> LocalDatabase::Open() {
 }
 
 void LocalDatabase::Place(const Package& package, const std::string& profile, const fs::path& folder) {
+  SaveCopy::FinishReturn(folder);
   // Asked once: a share, or a tool that replaces files, may deny for a moment what is there.
   const bool isSomebodyThere = IsThere(FilesIn(folder).front());
   if (!isSomebodyThere && IsLeftBehind(folder)) throw SqliteDamage("the main database is missing or empty");
   // What a kill has left of its copy would say one day that nobody had begun.
   if (isSomebodyThere) fs::remove(FilesIn(folder).front().string() + copyEnding);
+  // Whoever has deleted his save gets nothing of it back.
+  if (!isSomebodyThere) engine::PutAside(SaveCopy::AllIn(folder));
   std::vector<std::pair<fs::path, fs::path>> copies;
   for (const fs::path& file : FilesIn(folder)) {
     const bool isLost = isSomebodyThere && file == HistoryIn(folder);  // Examine tells
@@ -324,6 +248,7 @@ void LocalDatabase::PutAside(const fs::path& folder, const std::vector<fs::path>
     for (const char* ending : {"", "-journal"}) all.push_back(file.string() + ending);
   }
   all.insert(all.begin() + 2, others.begin(), others.end());
+  for (const fs::path& copy : SaveCopy::AllIn(folder)) all.push_back(copy);
   engine::PutAside(all);
 }
 
@@ -337,16 +262,28 @@ LocalDatabase::State LocalDatabase::Examine() {
     LogError(folder.string() + " can't be read and written");
     return State::OutOfReach;
   }
-  const std::vector<fs::path> files = ReadFilesIn(folder);
-  const State player = Judge(State::Damaged, files.front(), [&] {
-    if (!IsThere(files.front())) Place(App::Get().package, "new", folder);
-    CheckUpToDate(files.front(), PLAYER);
+  const std::vector<fs::path> files = FilesIn(folder);
+  const fs::path &main = files[0], &history = files[1], &account = files[2];
+  const State player = Judge(State::Damaged, [&] {
+    SaveCopy::FinishReturn(folder);
+    if (!IsThere(main)) Place(App::Get().package, "new", folder);
+    CheckUpToDate(main);
   });
-  const State state = player == State::Usable ? JudgeHistory(files.back()) : player;
-  if (state == State::Usable) return state;
+  const State state = player == State::Usable ? JudgeHistory(history) : player;
+  const bool isAccountLost = state == State::Usable && fs::exists(account) &&
+                             Judge(State::Damaged, [&] { CheckUpToDate(account); }) == State::Damaged;
+  if (state == State::Usable && !isAccountLost) return state;
   // What the game itself has lost is no fault of a save, and with it nobody could begin anew.
-  const std::vector<fs::path> all = FilesIn(folder);
-  return std::ranges::all_of(all, IsShippedWhole) ? state : State::GameDamaged;
+  if (!std::ranges::all_of(files, IsShippedWhole)) return isAccountLost ? state : State::GameDamaged;
+  // What is missing isn't damaged: he may have wanted it gone.
+  const fs::path& lost = player != State::Usable ? main : isAccountLost ? account : history;
+  if (state != State::OutOfReach && fs::exists(lost) && SaveCopy::Newest(folder)) return State::HasCopy;
+  if (isAccountLost) engine::PutAside({account, account.string() + "-journal"});
+  return state;
+}
+
+void LocalDatabase::ReturnToCopy() {
+  if (Examine() == State::HasCopy) SaveCopy::Return(UtilFile::LocalPersistentCachePath());
 }
 
 void LocalDatabase::BeginHistoryAnew() {
@@ -380,14 +317,20 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
   if (tables.contains("user_member")) User().user_member_deck = {ModelUserMember::OnDuty(User().user_member)};
 }
 
+bool LocalDatabase::IsWhole(const fs::path& folder) {
+  return Attempt("The databases in " + folder.string(),
+                 [&] { std::ranges::for_each(FilesIn(folder), CheckUpToDate); });
+}
+
 void LocalDatabase::BeginAnew(const Package& package, const std::string& profile) {
-  const fs::path main = FilesIn(UtilFile::LocalPersistentCachePath()).front();
+  const fs::path folder = UtilFile::LocalPersistentCachePath(), main = FilesIn(folder).front();
   const auto replace = [this] {
     for (const Stored& each : HISTORY) ExecuteNonQuery(std::string("DELETE FROM ") + each.table);
     for (const Stored& each : PLAYER) ExecuteNonQuery(std::string("DROP TABLE main.") + each.table);
     AddWhatIsNew(*this);
   };
   BesideShipped(*this, ReadShipped(package, profile, main), [&] { Transaction(replace); });
+  engine::PutAside(SaveCopy::AllIn(folder));
 }
 
 void LocalDatabase::RefreshAll() { changed.insert(std::begin(LISTS), std::end(LISTS)); }

@@ -29,11 +29,16 @@ class LocalDatabase : public SqliteDatabase {
   static void Place(const engine::Package& package, const std::string& profile,
                     const std::filesystem::path& folder);
 
-  enum class State { Usable, Damaged, WithoutHistory, OutOfReach, TooLong, GameDamaged };
+  enum class State { Usable, HasCopy, Damaged, WithoutHistory, OutOfReach, TooLong, GameDamaged };
   /// Checks all of the player's databases, and gives those of an older edition what this one has added: so it comes
   /// before anything that reads them. Without the history of his choices, which may be damaged or missing, he can
-  /// go on. Where what ships is damaged, only a save that lacks nothing is usable, and no other one can be judged.
+  /// go on. Where one of them is damaged and there is a copy of a whole save, he can go on from that. Where what
+  /// ships is damaged, only a save that lacks nothing is usable, and no other one can be judged.
   static State Examine();
+  /// Puts a damaged save aside, and its copy into its place.
+  static void ReturnToCopy();
+  /// Whether all databases in a folder can be played. Those of an older edition get what this one has added.
+  static bool IsWhole(const std::filesystem::path& folder);
   /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
   static void BeginHistoryAnew();
   /// Moves the databases in a folder into one of their own in there, for whoever can mend them, and with them other

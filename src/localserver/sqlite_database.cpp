@@ -138,6 +138,20 @@ void SqliteDatabase::Attach(const std::string& name, std::string_view content) {
   }
 }
 
+std::string SqliteDatabase::Content(const std::string& name) {
+  sqlite3_int64 size = 0;
+  const std::unique_ptr<unsigned char, void (*)(void*)> bytes(
+      sqlite3_serialize(connection.get(), name.c_str(), &size, 0), sqlite3_free);
+  if (!bytes) Fail(connection.get());
+  return {reinterpret_cast<const char*>(bytes.get()), static_cast<size_t>(size)};
+}
+
+void SqliteDatabase::Check() {
+  ExecuteQuery("PRAGMA quick_check(1)", {}, [](const SqlRow& result) {
+    if (result.Text(0) != "ok") throw SqliteDamage(result.Text(0));
+  });
+}
+
 void SqliteDatabase::Transaction(const std::function<void()>& steps) {
   ExecuteNonQuery("BEGIN");
   try {

@@ -57,6 +57,12 @@ class SqliteDatabase {
   /// Puts a database that lies in memory beside the others, to be read.
   void Attach(const std::string& name, std::string_view content);
 
+  /// What the file of one of the databases holds: the main one's by the name "main".
+  std::string Content(const std::string& name);
+
+  /// Throws SqliteDamage unless all pages are sound.
+  void Check();
+
   /// When a step throws, none of them has happened.
   void Transaction(const std::function<void()>& steps);
 

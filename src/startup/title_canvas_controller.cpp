@@ -7,6 +7,7 @@
 #include "core/message_config.h"
 #include "core/settings/util_player_prefs.h"
 #include "core/util_random.h"
+#include "core/util_string.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
 #include "data/user_data_pack.h"
@@ -27,6 +28,7 @@
 #include "game/sound_manager.h"
 #include "localserver/catch_up.h"
 #include "localserver/local_database.h"
+#include "localserver/save_copy.h"
 #include "menu/faq_and_contact_canvas_controller.h"
 #include "net/android/storage.h"
 #include "net/cache/file_manager.h"
@@ -50,6 +52,7 @@ namespace {
 const Kind<TitleCanvasController> kind("TitleCanvasController");
 
 constexpr int callCategory = 1001;
+constexpr const char* damageTitle = "セーブデータの破損";
 
 /// A job for a worker thread, which may outlast the game: so it gets the folder beforehand.
 std::function<void(ThreadManager::Job&)> DeleteCache(std::string root) {
@@ -148,18 +151,25 @@ Routine TitleCanvasController::UserInit() {
     AppConnect::UserInit([this](const Answer&) { startFlag = true; },
                          [](const Answer&) { LogError("UserInitError"); });
   }
-  startFlag ? game.ReloadHeader() : StartRoutine(BeginAgain());
+  if (!startFlag) co_return StartRoutine(BeginAgain());
+  game.ReloadHeader();
+  SaveKeeper::Instance()->Copy();
 }
 
 /// Checks the player's save. While it can't be used, a dialog says why and lets the player decide. Then he hears
 /// what he has lost without being asked.
 Routine TitleCanvasController::MakeSaveUsable() {
   using State = LocalDatabase::State;
+  co_await Until([] { return !SaveKeeper::Instance()->IsBusy(); });
   for (;;) {
     co_await PlaceFirstPlayer();
     const State state = LocalDatabase::Examine();
     if (state == State::Usable) break;
-    if (state == State::WithoutHistory) {
+    if (state == State::HasCopy) {
+      co_await Told(TellCopy);
+      const bool hasReturned = Attempt("The copy of the save", LocalDatabase::ReturnToCopy);
+      if (!hasReturned) co_await Told([] { TellObstacle(State::OutOfReach); });
+    } else if (state == State::WithoutHistory) {
       co_await Told(TellLostHistory);
       Attempt("A new history", LocalDatabase::BeginHistoryAnew);
     } else {
@@ -209,6 +219,19 @@ void TitleCanvasController::TellLostSettings() {
                                          "前のファイルは消さずに\n別の場所へ移しました");
 }
 
+void TitleCanvasController::TellCopy() {
+  const auto copy = SaveCopy::Newest(UtilFile::LocalPersistentCachePath());
+  if (!copy) return;
+  const DateTime made = SaveCopy::HourOf(*copy);
+  const std::chrono::year_month_day day(floor<std::chrono::days>(made));
+  const std::chrono::hh_mm_ss time(made - floor<std::chrono::days>(made));
+  CommonDialog::OkOnly(damageTitle, UtilString::Format("セーブデータがこわれていました\n\n"
+                                                       "{0}月{1}日 {2}時{3:D2}分の\nつづきから始まります\n\n"
+                                                       "こわれたデータは消さずに\n別の場所へ移します",
+                                                       unsigned(day.month()), unsigned(day.day()),
+                                                       time.hours().count(), time.minutes().count()));
+}
+
 void TitleCanvasController::TellLostHistory() {
   CommonDialog::OkOnly("選択の記録の破損",
                        "これまでの選択の記録を\n読み込めませんでした\n\n"
@@ -219,7 +242,7 @@ void TitleCanvasController::TellDamage() {
   DialogManager* dialogs = DialogManager::Instance();
   const Action close = [dialogs] { dialogs->Dismiss(); };
   const auto question = dialogs->CreateBasicDialog(
-      "セーブデータの破損",
+      damageTitle,
       "セーブデータがこわれていて\n読み込めませんでした\n\n「はじめから」を選ぶと\n今のデータは消さずに\n"
       "別の場所へ移します",
       MessageConfig::BUTTON_RETRY, close, "はじめから", [close] { BeginAnew(), close(); });

@@ -59,6 +59,7 @@ class TitleCanvasController : public BaseContentPage {
   Routine Told(Action tell);
   static void TellObstacle(LocalDatabase::State state);
   static void TellLostSettings();
+  static void TellCopy();
   static void TellLostHistory();
   static void TellDamage();
   static void BeginAnew();

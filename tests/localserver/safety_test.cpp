@@ -1,6 +1,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
@@ -13,12 +14,15 @@
 #include <map>
 #include <optional>
 
+#include "core/utility_date_time.h"
 #include "data/user_data_pack.h"
 #include "engine/base/log.h"
 #include "engine/store/package.h"
 #include "engine/store/whole_file.h"
 #include "localserver/dao_base.h"
+#include "localserver/local_api.h"
 #include "localserver/local_database.h"
+#include "localserver/save_copy.h"
 #include "net/cache/util_file.h"
 #include "tests/localserver/local_server_fixture.h"
 #include "tests/support/temporary_folder.h"
@@ -34,6 +38,13 @@ namespace {
 class SafetyTest : public LocalServerFixture {
  protected:
   static fs::path Folder() { return UtilFile::LocalPersistentCachePath(); }
+  static bool Copy() { return SaveCopy::Make(Folder(), UtilityDateTime::GetServerDate()); }
+  /// Goes on from the copy where the save is damaged, and sees all that he has then.
+  static std::string GoOn() {
+    if (LocalDatabase::Examine() == LocalDatabase::State::HasCopy) LocalDatabase::ReturnToCopy();
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+    return SeeAll();
+  }
   /// Somebody has mended what was put aside, and has all of it back.
   static void TakeBack() {
     for (const auto& entry : fs::directory_iterator(Folder())) {
@@ -555,10 +566,14 @@ TEST_F(SafetyTest, ANewPlayerOnAFullDiskHearsOfNoDamage) {
   TakeLog();
 }
 
+std::string Bytes(const fs::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(stream), {}};
+}
+
 /// Wherever a text stands in a file, it gets other bytes, as after a lost bit.
 void Harm(const fs::path& file, const std::string& from, const std::string& to) {
-  std::ifstream stream(file, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+  std::string bytes = Bytes(file);
   ASSERT_NE(bytes.find(from), std::string::npos) << from;
   for (size_t place = 0; (place = bytes.find(from, place)) != std::string::npos;) {
     bytes.replace(place, from.size(), to);
@@ -567,72 +582,203 @@ void Harm(const fs::path& file, const std::string& from, const std::string& to) 
 }
 
 /// What lies under a name that has lost a bit would count as nothing.
-TEST_F(SafetyTest, ALostNameComesBackOrIsDamageInASaveOfAnyEdition) {
-  using State = LocalDatabase::State;
+TEST_F(SafetyTest, ALostNameCostsNothingInASaveOfAnyEdition) {
   const char *user = "zeph_user.db", *history = "zeph_history.db";
   const std::string next = " INTEGER NOT NULL DEFAULT 0,\n  ";
   const struct {
     std::string file, from, to;
-    State state, older;
-  } cases[] = {
-      // The older save lacks another column of that table, too: nobody can tell which is which.
-      {user, "likeability", "likeabilidy", State::Usable, State::Damaged},
-      {user, "likeability", "likeabiLity", State::Usable, State::Damaged},
-      {user, "likeability", "likeabilit\xF9", State::Usable, State::Damaged},
-      {user, "likeability", "likea\"ility", State::Usable, State::Damaged},
-      {user, "happy_key" + next + "likeability", "happy_kex" + next + "likeabilidy", State::Damaged,
-       State::Damaged},
-      {user, "user_member_id INT", "user_member_ie INT", State::Usable, State::Usable},
-      {user, "user_member_id INTEGER PRIMARY", "user_member_id INTEGER PRIOARY", State::Usable, State::Usable},
-      {user, "user_member_id INTEGER", "user_member_id0INTEGER", State::Usable, State::Usable},
-      {user, "tableuser_item", "tableuser_ite-", State::Usable, State::Usable},
-      {user, "TABLE user_quest_main", "TABLE uSer_quest_main", State::Usable,
-       State::Damaged},  // it takes no column
-      {history, "before_likeability", "before_likeabilidy", State::Usable, State::Usable},
-      {history, "before_likeability" + next + "after", "before_likeabilidy" + next + "agter", State::WithoutHistory,
-       State::WithoutHistory}};
+  } cases[] = {{user, "likeability", "likeabilidy"},
+               {user, "likeability", "likeabiLity"},
+               {user, "likeability", "likeabilit\xF9"},
+               {user, "likeability", "likea\"ility"},
+               {user, "happy_key" + next + "likeability", "happy_kex" + next + "likeabilidy"},
+               {user, "user_member_id INT", "user_member_ie INT"},
+               {user, "user_member_id INTEGER PRIMARY", "user_member_id INTEGER PRIOARY"},
+               {user, "user_member_id INTEGER", "user_member_id0INTEGER"},
+               {user, "tableuser_item", "tableuser_ite-"},
+               {user, "TABLE user_quest_main", "TABLE uSer_quest_main"},
+               {history, "before_likeability", "before_likeabilidy"},
+               {history, "before_likeability" + next + "after", "before_likeabilidy" + next + "agter"}};
   Ask("user/init");
   End(1100, {"1", "4"});
   Do("UPDATE user_quest_main SET happy_key = 3, likeability = 70 + main_member_id, user_id = 0");
   const std::string before = SeeAll();
   const Moment whole(Folder());
   for (const bool isOlder : {false, true}) {
-    for (const auto& [file, from, to, state, older] : cases) {
+    for (const auto& [file, from, to] : cases) {
       SCOPED_TRACE(to + (isOlder ? ", older" : ""));
       whole.ComeBack();
-      if (isOlder) {
-        Do("PRAGMA main.user_version = 7; ALTER TABLE user_quest_main DROP COLUMN user_id;"
-           "PRAGMA zeph_history.user_version = 7; DROP TABLE history_quest_member");
+      ASSERT_TRUE(Copy());
+      // A copy that an older edition has made gets what is new, too.
+      for (const fs::path& place : {Folder(), SaveCopy::AllIn(Folder()).front()}) {
+        if (!isOlder) break;
+        SqliteDatabase(LocalDatabase::FilesIn(place))
+            .ExecuteScript(
+                "PRAGMA main.user_version = 7; ALTER TABLE user_quest_main DROP COLUMN user_id;"
+                "PRAGMA zeph_history.user_version = 7; DROP TABLE history_quest_member");
       }
       Harm(Folder() / file, from, to);
-      const State found = LocalDatabase::Examine();
-      EXPECT_EQ(found, isOlder ? older : state);
-      if (found == State::Usable) {
-        EXPECT_EQ(SeeAll(), before);
-      }
+      EXPECT_EQ(GoOn(), before);
     }
   }
   // One bit also makes bytes of a text, which equal no name.
   whole.ComeBack();
+  ASSERT_TRUE(Copy());
   Do("PRAGMA main.user_version = 7; PRAGMA writable_schema = ON;"
      "UPDATE main.sqlite_master SET name = CAST(name AS BLOB) WHERE name = 'user_item'");
-  EXPECT_EQ(LocalDatabase::Examine(), State::Usable);
-  EXPECT_EQ(SeeAll(), before);
+  EXPECT_EQ(GoOn(), before);
   TakeLog();
 }
 
-/// A name is text that somebody else has written.
-TEST_F(SafetyTest, AColumnGetsItsNameBackWithAllThatHangsOnIt) {
+TEST_F(SafetyTest, AColumnComesBackWithAllThatHangsOnIt) {
   Ask("user/init");
+  Do("CREATE INDEX found ON user_quest_main (likeability)");
   const std::string before = SeeAll();
-  Do("CREATE INDEX found ON user_quest_main (likeability);"
-     "ALTER TABLE user_quest_main RENAME COLUMN likeability TO \"l\"\" TO x; DROP TABLE user_item; --\"");
-  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
-  EXPECT_EQ(SeeAll(), before);
+  ASSERT_TRUE(Copy());
+  Do("ALTER TABLE user_quest_main RENAME COLUMN likeability TO \"l\"\" TO x; DROP TABLE user_item; --\"");
+  EXPECT_EQ(GoOn(), before);
   EXPECT_EQ(See("SELECT name FROM pragma_index_info('found')"), "likeability");
   EXPECT_EQ(
       See("SELECT \"notnull\", dflt_value FROM pragma_table_info('user_quest_main') WHERE name = 'likeability'"),
       "1|0");
+  TakeLog();
+}
+
+/// A newer edition may not put another column into the place of one that players have.
+TEST_F(SafetyTest, WhatANewerEditionReplacesIsRefused) {
+  Ask("user/init");
+  Do("UPDATE user_status SET gold = 777; PRAGMA user_version = 7");
+  SqliteDatabase(LocalDatabase::FilesIn(package.folder.path / "databases/new"))
+      .ExecuteNonQuery("ALTER TABLE user_status RENAME COLUMN gold TO sea_days");
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Damaged);
+  EXPECT_EQ(See("SELECT gold FROM user_status"), "777");
+  TakeLog();
+}
+
+// ---------------------------------------------------------------- the copy of a whole save
+
+TEST_F(SafetyTest, WhateverBreaksHeGoesOnFromTheCopy) {
+  Ask("user/init");
+  End(1100, {"1", "4"});
+  const std::string before = SeeAll();
+  ASSERT_TRUE(Copy());
+  End(1200, {"1"});
+  const Moment later(Folder());
+  int damaged = 0;
+  const auto expectCopy = [&](const fs::path& file, const std::string& bytes, const std::string& harm) {
+    SCOPED_TRACE(file.filename().string() + " " + harm);
+    later.ComeBack();
+    ASSERT_TRUE(WriteWhole(file, bytes));
+    const auto copies = SaveCopy::AllIn(Folder());
+    ASSERT_EQ(copies.size(), 1u);
+    const TemporaryFolder kept;
+    fs::copy(copies.front(), kept.path / "copy");
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::HasCopy);
+    EXPECT_EQ(GoOn(), before);
+    fs::copy(kept.path / "copy", copies.front());
+    ++damaged;
+  };
+  const std::vector<fs::path> files = LocalDatabase::FilesIn(Folder());
+  for (size_t i = 0; i < files.size(); ++i) {
+    later.ComeBack();
+    const std::string whole = Bytes(files[i]), other = Bytes(files[(i + 1) % files.size()]);
+    constexpr size_t page = 4096;
+    for (size_t at = 0; at < whole.size(); at += page) {
+      std::string harmed = whole;
+      expectCopy(files[i], harmed.replace(at, page, page, '\0'), "without page " + std::to_string(at / page));
+    }
+    expectCopy(files[i], whole.substr(0, whole.size() / 2), "cut short");
+    expectCopy(files[i], "", "empty");
+    expectCopy(files[i], std::string(whole.size(), '~'), "full of noise");
+    expectCopy(files[i], other, "replaced");
+  }
+  EXPECT_GT(damaged, 25);
+  TakeLog();
+}
+
+/// The databases are of one hour, or of the other one.
+TEST_F(SafetyTest, AKillLeavesOneWholeSave) {
+  Ask("user/init");
+  End(1100, {"1", "4"});
+  const std::string former = SeeAll();
+  ASSERT_TRUE(Copy());
+  End(1200, {"1"});
+  const std::string later = SeeAll();
+  const Moment whole(Folder());
+  const auto killAt = [](int step, const std::function<void()>& steps) {
+    return IsKilledIn([&] {
+      Share::left = step;
+      Share::isHere = true;
+      steps();
+    });
+  };
+
+  int killed = 0;
+  for (; killAt(killed, [] { Copy(); }); ++killed) {
+    ASSERT_TRUE(WriteWhole(Folder() / "zeph_user.db", "sea water"));
+    EXPECT_EQ(GoOn(), former) << killed;
+    ASSERT_TRUE(Copy());
+    whole.ComeBack();
+  }
+  EXPECT_EQ(killed, 4) << "three files, and the folder";
+  ASSERT_TRUE(WriteWhole(Folder() / "zeph_history.db", "sea water"));
+  const Moment damaged(Folder());
+  for (killed = 0; killAt(killed, LocalDatabase::ReturnToCopy); ++killed) {
+    EXPECT_EQ(GoOn(), later) << killed;
+    ASSERT_TRUE(Copy());
+    damaged.ComeBack();
+  }
+  EXPECT_EQ(killed, 7) << "the copy, the databases aside, and each into its place";
+  TakeLog();
+}
+
+TEST_F(SafetyTest, ACopyGivesWayOnlyToAWholeOne) {
+  Ask("user/init");
+  ASSERT_TRUE(Copy());
+  const std::vector<fs::path> first = SaveCopy::AllIn(Folder());
+  ASSERT_TRUE(Copy());
+  EXPECT_EQ(SaveCopy::AllIn(Folder()), first) << "nothing has changed, and it keeps its hour";
+  End(1100, {"1", "4"});
+  EXPECT_FALSE(IsKilledIn([] {
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit room{10000, 10000};
+    setrlimit(RLIMIT_FSIZE, &room);
+    Copy();
+  }));
+  EXPECT_EQ(SaveCopy::AllIn(Folder()), first) << "there was no room";
+  const Moment whole(Folder());
+  Do("DROP TABLE user_item");
+  EXPECT_FALSE(Copy());
+  EXPECT_EQ(SaveCopy::AllIn(Folder()), first);
+  whole.ComeBack();
+  EXPECT_TRUE(Copy());
+  EXPECT_NE(SaveCopy::AllIn(Folder()), first);
+  TakeLog();
+}
+
+TEST_F(SafetyTest, WhoeverWantsHisSaveGoneGetsNothingBack) {
+  const auto damage = [] { EXPECT_TRUE(WriteWhole(Folder() / "zeph_user.db", "sea water")); };
+  const std::function<void()> ways[] = {[] {
+                                          std::ranges::for_each(LocalDatabase::FilesIn(Folder()),
+                                                                [](const fs::path& file) { fs::remove(file); });
+                                        },
+                                        [] { LocalAPI::UserReset(); }, [] { LocalDatabase::PutAside(Folder()); }};
+  for (const auto& leave : ways) {
+    Ask("user/init");
+    ASSERT_TRUE(Copy());
+    leave();
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+    EXPECT_EQ(See("SELECT * FROM user_status"), "");
+    damage();
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Damaged);
+    LocalDatabase::PutAside(Folder());
+  }
+  // Without the main one he is asked, as ever.
+  Ask("user/init");
+  ASSERT_TRUE(Copy());
+  fs::remove(Folder() / "zeph_user.db");
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Damaged);
+  TakeLog();
 }
 
 /// Whoever brings a newer game may bring a damaged one.

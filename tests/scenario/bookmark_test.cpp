@@ -251,6 +251,24 @@ TEST_F(Bookmark, WaitsForAPackageThatHasItsStory) {
   EXPECT_TRUE(bookmark.IsSaveData());
 }
 
+/// He goes on from a copy of his save that is older than his bookmark.
+TEST_F(Bookmark, WaitsForASaveThatHasComeThatFar) {
+  const struct {
+    const char* save;
+    bool leadsBack;
+  } cases[] = {{"active_quest_id = 100100010, clear_num = 0", false},
+               {"active_quest_id = 100101010, clear_num = 0", true},
+               {"active_quest_id = 100100010, clear_num = 1", true}};
+  bookmark.SaveData(chapter, 3, false);
+  Do("DELETE FROM user_quest");
+  for (const auto& [save, leadsBack] : cases) {
+    SCOPED_TRACE(save);
+    Do("UPDATE user_quest_main SET " + std::string(save));
+    GameManager::Instance()->AccessRequest(ConnectContainer("user/data/list"));
+    EXPECT_EQ(bookmark.IsSaveData(), leadsBack);
+  }
+}
+
 TEST_F(Bookmark, ADamagedOneIsPutAsideAndThePlayerHearsOfIt) {
   Leave(chapter, "1,1");
   for (const auto& file : fs::directory_iterator(home.path / "data")) {

@@ -11,6 +11,7 @@
 #include "core/settings/util_player_prefs.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
+#include "data/packs.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
@@ -23,6 +24,7 @@
 #include "game/game_manager.h"
 #include "game/movie_manager.h"
 #include "localserver/local_database.h"
+#include "localserver/save_copy.h"
 #include "net/cache/file_manager.h"
 #include "scenario/state/novel_save.h"
 #include "startup/init_opening_canvas_controller.h"
@@ -49,6 +51,9 @@ class TitleTest : public StartFixture {
       if (folder.filename().string().starts_with("aside-")) kept.insert(file.path().filename());
     }
     return kept;
+  }
+  void RemoveCopies() {
+    for (const auto& copy : SaveCopy::AllIn(home.path / "data")) std::filesystem::remove_all(copy);
   }
   static bool IsCalled() { return UtilPlayerPrefs::GetInt(GameConfig::PlayerPrefs::IS_TITLE) == 1; }
 
@@ -136,6 +141,7 @@ TEST_F(TitleTest, WhoHasLostHisChoicesIsToldAndGoesOn) {
   StartGame(app);
   for (const bool isDamaged : {false, true}) {
     Await([this] { return CanBegin(); });
+    RemoveCopies();
     std::filesystem::remove(history);
     if (isDamaged) std::ofstream(history) << "sea water";
     GameManager::Instance()->GoTitle();
@@ -149,6 +155,36 @@ TEST_F(TitleTest, WhoHasLostHisChoicesIsToldAndGoesOn) {
   Await([this] { return CanBegin(); });
   EXPECT_FALSE(DialogManager::Instance()->IsShow());
   EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  TakeLog();
+}
+
+/// Each time he comes home a copy keeps what he has. A bookmark stays where it was.
+TEST_F(TitleTest, WithADamagedSaveHeGoesOnFromWhenHeWasLastAtHome) {
+  const auto data = home.path / "data";
+  app.calendar.now = [] {
+    return std::chrono::sys_days(std::chrono::December / 30 / 2026) + std::chrono::minutes(245);
+  };
+  app.calendar.offset = [](auto) { return std::chrono::seconds(0); };
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  Do("UPDATE user_status SET gold = 777");
+  GameManager::Instance()->GoHome();
+  Await([this] { return Page("Home") && Page("Home")->IsStarted(); });
+  Do("UPDATE user_status SET gold = 778");
+  std::ofstream(data / "NovelData") << "a place in a story";
+  for (const char* file : {"zeph_history.db", "zeph_user.db"}) {
+    std::ofstream(data / file) << "sea water";
+    GameManager::Instance()->GoTitle();
+    Await([] { return Dialog() != nullptr; });
+    Run(1);
+    EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+    EXPECT_NE(Dialog()->Msg->Text().find("12月30日 4時05分の\nつづきから"), std::string::npos);
+    Answer(1);
+    Await([this] { return CanBegin(); });
+    EXPECT_EQ(User().user_status[0].gold, 777);
+  }
+  EXPECT_EQ(Aside(), (std::set<std::string>{"zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
+  EXPECT_TRUE(std::filesystem::exists(data / "NovelData"));
   TakeLog();
 }
 

@@ -49,6 +49,16 @@ int ClearNum(int stageId) {
   return quest ? quest->clear_num : 0;
 }
 
+/// Whoever goes on from an earlier copy of his save may not have come to a story yet: its end would pass over those
+/// before it.
+bool IsAhead(int stageId) {
+  const auto stage = FindStage(stageId);
+  const auto quest = stage ? Master().m_quest_main.Find(&m_Quest_Main::quest_id, stage->quest_id) : nullptr;
+  if (!quest || ClearNum(stageId) > 0) return false;
+  const auto way = User().user_quest_main.Find(&User_Quest_Main::main_member_id, quest->main_member_id);
+  return way && way->clear_num == 0 && way->active_quest_id != quest->quest_id;
+}
+
 }  // namespace
 
 std::string NovelSave::NovelResumeData::ToJson() const {
@@ -82,7 +92,7 @@ bool NovelSave::IsSaveData() {
   const int stageId = GetStageId();
   const bool isOver = isLoaded && novelData.clear_num >= 0 && ClearNum(stageId) > novelData.clear_num;
   if (isOver) DeleteData(true, std::to_string(stageId));
-  if (!isOver && FindStage(stageId)) return true;
+  if (!isOver && FindStage(stageId) && !IsAhead(stageId)) return true;
   novelData = {};  // a story that this package lacks keeps its bookmark for one that has it
   return false;
 }

@@ -1,0 +1,123 @@
+#include "localserver/save_copy.h"
+
+#include <algorithm>
+#include <fstream>
+#include <functional>
+#include <iterator>
+#include <string>
+
+#include "core/utility_date_time.h"
+#include "engine/app.h"
+#include "engine/scene/template.h"
+#include "engine/store/aside.h"
+#include "engine/store/whole_file.h"
+#include "localserver/local_database.h"
+#include "net/cache/util_file.h"
+
+namespace Zeph {
+namespace {
+
+namespace fs = std::filesystem;
+
+const Kind<SaveKeeper> kind("SaveKeeper");
+
+constexpr const char *beginning = "copy-", *unfinished = "copy.new", *returning = "copy.returning";
+
+/// What the files of the databases hold at one moment: whoever wants to write waits until all have been read.
+std::vector<std::string> ReadTogether(const std::vector<fs::path>& files) {
+  std::vector<std::string> contents;
+  SqliteDatabase save(files);
+  save.Transaction([&] {
+    for (const fs::path& file : files) contents.push_back(save.Content(contents.empty() ? "main" : file.stem()));
+  });
+  return contents;
+}
+
+std::string ReadFile(const fs::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+fs::path NewPlace(const fs::path& folder, DateTime now) {
+  std::string name = beginning + UtilityDateTime::GetBaseChangeDateFormat(now);
+  std::ranges::replace(name, ':', '.');  // some disks take none
+  while (fs::exists(folder / name)) name += "+";
+  return folder / name;
+}
+
+}  // namespace
+
+bool SaveCopy::Make(const fs::path& folder, DateTime now) {
+  const std::vector<std::string> contents = ReadTogether(SqliteDatabase::FilesIn(folder));
+  const std::vector<fs::path> former = AllIn(folder);
+  if (!former.empty() && std::ranges::equal(SqliteDatabase::FilesIn(former.front()), contents, {}, ReadFile)) {
+    return true;
+  }
+  const fs::path made = folder / unfinished;
+  fs::remove_all(made);
+  const auto write = [](const fs::path& file, const std::string& content) {
+    return engine::WriteWhole(file, content, engine::Lasting::Later);
+  };
+  const std::vector<fs::path> files = SqliteDatabase::FilesIn(made);
+  if (!std::ranges::equal(files, contents, write) || !engine::KeepAll(made) || !LocalDatabase::IsWhole(made)) {
+    fs::remove_all(made);
+    return false;
+  }
+  fs::rename(made, NewPlace(folder, now));
+  for (const fs::path& copy : former) fs::remove_all(copy);
+  return true;
+}
+
+std::vector<fs::path> SaveCopy::AllIn(const fs::path& folder) {
+  std::vector<fs::path> copies;
+  std::error_code missing;
+  for (const auto& entry : fs::directory_iterator(folder, missing)) {
+    if (entry.path().filename().string().starts_with(beginning)) copies.push_back(entry);
+  }
+  std::ranges::sort(copies, std::greater());
+  return copies;
+}
+
+std::optional<fs::path> SaveCopy::Newest(const fs::path& folder) {
+  const std::vector<fs::path> copies = AllIn(folder);
+  const auto newest = std::ranges::find_if(copies, LocalDatabase::IsWhole);
+  return newest == copies.end() ? std::nullopt : std::optional(*newest);
+}
+
+DateTime SaveCopy::HourOf(const fs::path& copy) {
+  std::string name = copy.filename().string().substr(std::string_view(beginning).size(), 19);
+  std::ranges::replace(name, '.', ':');
+  return ReadDate(name).value_or(MIN_DATE);
+}
+
+void SaveCopy::Return(const fs::path& folder) {
+  const auto copy = Newest(folder);
+  if (!copy) throw SqliteException("There is no copy in " + folder.string());
+  fs::rename(*copy, folder / returning);
+  FinishReturn(folder);
+}
+
+void SaveCopy::FinishReturn(const fs::path& folder) {
+  const fs::path from = folder / returning;
+  if (!fs::exists(from)) return;
+  // Those that have moved already were put aside before.
+  std::vector<fs::path> left, damaged;
+  for (const fs::path& file : SqliteDatabase::FilesIn(from)) {
+    if (!fs::exists(file)) continue;
+    left.push_back(file);
+    const fs::path place = folder / file.filename();
+    damaged.insert(damaged.end(), {place, place.string() + "-journal"});
+  }
+  engine::PutAside(damaged);
+  for (const fs::path& file : left) fs::rename(file, folder / file.filename());
+  fs::remove(from);
+}
+
+void SaveKeeper::Copy() {
+  writer.Do([folder = fs::path(UtilFile::LocalPersistentCachePath()), now = UtilityDateTime::GetServerDate()] {
+    return SaveCopy::Make(folder, now);
+  });
+  if (engine::App::Get().waitsForWorkers) writer.Finish();
+}
+
+}  // namespace Zeph
