@@ -27,7 +27,6 @@
 #include "localserver/local_api.h"
 #include "net/access_api.h"
 #include "net/cache/resource_data_pack.h"
-#include "net/cache/util_file.h"
 #include "net/common.h"
 #include "net/game_lib_data.h"
 #include "net/net_work_controller.h"
@@ -38,7 +37,6 @@ namespace Zeph {
 namespace {
 
 const Kind<GameManager> kind("GameManager");
-constexpr const char* personaOffsets = "personaOfset.json";
 
 }  // namespace
 
@@ -178,13 +176,6 @@ void GameManager::AccessGameLibRequest(ConnectContainer container) {
 }
 
 int GameManager::RequestCount() const { return netWorkController->RequestCount(); }
-
-bool GameManager::IsLocalPersonaOffset() { return UtilFile::IsCacheFile(personaOffsets); }
-
-bool GameManager::LoadLocalPersonaOffset(std::string& text) {
-  text = UtilFile::LoadCacheStringFile(personaOffsets, false);
-  return true;
-}
 
 // ---------------------------------------------------------------- checks of a server's answer
 

@@ -87,10 +87,6 @@ class GameManager : public Component {
   void AccessGameLibRequest(ConnectContainer container);
   int RequestCount() const;
 
-  /// Whether a local file places all figures, so that an artist can try out positions.
-  static bool IsLocalPersonaOffset();
-  static bool LoadLocalPersonaOffset(std::string& text);
-
   // ---- what a server's last answer said about the service
 
   bool CheckUpdateMaster(bool) const { return false; }

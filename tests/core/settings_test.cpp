@@ -52,6 +52,27 @@ TEST_F(StoredSettingsTest, OptionsStartWithTheirDefaultsAndSurviveARestart) {
   Play([](engine::App&) { EXPECT_EQ(PlayerSetting::Instance().BgmVolume, 0.5f); });
 }
 
+TEST_F(StoredSettingsTest, EachSwitchIsStoredByItself) {
+  const struct {
+    void (PlayerSetting::*set)(bool);
+    bool PlayerSetting::* field;
+    const char* key;
+  } switches[] = {{&PlayerSetting::SetPlayCutIn, &PlayerSetting::playCutIn, PlayerSetting::CUTIN_KEY},
+                  {&PlayerSetting::SetSpeedGame, &PlayerSetting::playSpeedGame, PlayerSetting::SPEED_GAME_KEY},
+                  {&PlayerSetting::SetPlayPush, &PlayerSetting::playPush, PlayerSetting::PUSH_KEY},
+                  {&PlayerSetting::SetCheckTraining, &PlayerSetting::checkTraining, PlayerSetting::TRAINING_KEY},
+                  {&PlayerSetting::SetCheckLost, &PlayerSetting::checkLost, PlayerSetting::LOST_KEY}};
+  const auto isOn = [&](const auto& each) { return PlayerSetting::Instance().*each.field; };
+  for (const auto& changed : switches) {
+    Play([&](engine::App&) { (PlayerSetting::Instance().*changed.set)(false); });
+    Play([&](engine::App&) {
+      for (const auto& each : switches) EXPECT_EQ(isOn(each), &each != &changed) << changed.key << " " << each.key;
+      EXPECT_EQ(UtilPlayerPrefs::GetInt(changed.key, 1), 0);
+      (PlayerSetting::Instance().*changed.set)(true);
+    });
+  }
+}
+
 TEST_F(StoredSettingsTest, FactsGoToTheDiskAtOnceAndOptionsSoon) {
   const auto stored = [this] { return engine::Settings(folder.path / "settings.json"); };
   Play([&](engine::App& app) {

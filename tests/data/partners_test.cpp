@@ -1,4 +1,5 @@
 #include <array>
+#include <set>
 
 #include "core/utility_date_time.h"
 #include "data/master_data_pack.h"
@@ -8,6 +9,7 @@
 #include "data/partners/user_model.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
+#include "pack/archive.h"
 #include "tests/localserver/local_server_fixture.h"
 
 using namespace Zeph;
@@ -160,6 +162,29 @@ TEST_F(PartnersTest, ADeckAddsUpWhoStandsInIt) {
   EXPECT_EQ(info.GetFavoriteUserDeck(true), (std::vector<uint64_t>{11}));
 }
 
+TEST_F(PartnersTest, AnyFavouriteThatThePlayerStillHasMayComeUp) {
+  User().user_member = {{.user_member_id = 1, .member_id = 10},
+                        {.user_member_id = 2, .member_id = 20},
+                        {.user_member_id = 3, .member_id = 11}};
+  const struct {
+    Rows<User_Member_Favorite> favorites;
+    std::set<int> members;
+  } cases[] = {{{}, {}},
+               {{{.user_member_id_pos = {}}}, {}},
+               {{{.user_member_id_pos = {9}}, {.user_member_id_pos = {1}}}, {}},
+               {{{.user_member_id_pos = {0, 2, 9}}}, {20}},
+               {{{.user_member_id_pos = {3, 0, 1}}}, {10, 11}}};
+  for (const auto& [favorites, members] : cases) {
+    User().user_member_favorite = favorites;
+    std::set<int> drawn;
+    for (int i = 0; i < 50; ++i) {
+      if (const auto member = Game().GetFavoriteRandomMember()) drawn.insert(member->member_id);
+    }
+    EXPECT_EQ(drawn, members);
+    EXPECT_EQ(Game().favoriteMemberNum, static_cast<int>(members.size()));
+  }
+}
+
 TEST_F(PartnersTest, CardsOpenInTime) {
   Master().m_member = {{.member_id = 10, .open_date = "2026-01-01 00:00:00"},
                        {.member_id = 20, .open_date = "soon"},
@@ -228,6 +253,10 @@ TEST_F(PartnersTest, AnAwakenedCardHasThePicturesOfItsBase) {
   EXPECT_EQ(&base, &Member::GetImageData(11101000));
   EXPECT_EQ(base.imgPath, "asset_bundle/android/chara/11101000_chara");
   EXPECT_EQ(awakened.imgPath, base.imgPath);
+  package.Put(base.imgPath, SmallPackage::FileType::ASSET_BUNDLE,
+              pack::Archive({{"chara_s.png", SmallPackage::Png()}}), false);
+  EXPECT_TRUE(base.GetThumbnail());
+  EXPECT_EQ(awakened.GetThumbnail(), base.GetThumbnail());
 
   Master().m_asset_ip = {{.ip_id = 1, .code_name = "Lighthouse"}};
   const std::string figure = Model::PersonaData::GetTemplatePath(1, "Shirube");
@@ -365,7 +394,11 @@ TEST_F(PartnersTest, ThePlayersDataBringHisCards) {
   bool isReady = false;
   Game().GetUserData([&] { isReady = Cards().GetUserMember(3) != nullptr && !User().Member(); });
   EXPECT_TRUE(isReady);
-  EXPECT_TRUE(User().Member());
+  ASSERT_TRUE(User().Member());
+  User().Member()->isNewMember = true;
+  EXPECT_TRUE(User().Member()->isNewMember) << "the pages share it";
+  User().MemberReset();
+  EXPECT_FALSE(User().Member()->isNewMember);
 
   Do("ALTER TABLE user_member RENAME TO lost");
   Game().GetUserData([] { ADD_FAILURE() << "There are none"; });

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <map>
 
+#include "core/define_app.h"
 #include "core/settings/player_setting.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_bank_registry.h"
@@ -88,18 +89,22 @@ TEST_F(SoundManagerTest, MusicIsStartedAnewOnlyAfterAStop) {
 
 /// The sheets of a story come and go; what went round with one can be asked for again.
 TEST_F(SoundManagerTest, WhatGoesRoundComesBackWithItsSheet) {
-  sound.PlayBgm("one", true);
-  sound.PlaySe("two", true);
+  const auto play = [this] {
+    sound.PlayBgm("one", true);
+    sound.PlaySe("two", true);
+  };
+  play();
   Run(0.5);
-  sound.RemoveTempSoundPack();
-  Run(0.5);
-  EXPECT_FALSE(audio.sourceBgm->IsPlaying() || audio.sourceLoopSe->IsPlaying());
-  ASSERT_TRUE(sound.LoadCueSheetTemp("test", SoundType::se));
-  sound.PlayBgm("one", true);
-  sound.PlaySe("two", true);
-  Run(10);
-  EXPECT_TRUE(audio.sourceBgm->IsPlaying());
-  EXPECT_TRUE(audio.sourceLoopSe->IsPlaying());
+  for (const std::function<void()>& begin : {std::function<void()>(play), {AppSoundCuePlayer::RePlays}}) {
+    sound.RemoveTempSoundPack();
+    Run(0.5);
+    EXPECT_FALSE(audio.sourceBgm->IsPlaying() || audio.sourceLoopSe->IsPlaying());
+    ASSERT_TRUE(sound.LoadCueSheetTemp("test", SoundType::se));
+    begin();
+    Run(10);
+    EXPECT_TRUE(audio.sourceBgm->IsPlaying());
+    EXPECT_TRUE(audio.sourceLoopSe->IsPlaying());
+  }
 }
 
 TEST_F(SoundManagerTest, TheCommonSoundIsSilent) {
@@ -178,6 +183,46 @@ TEST_F(SoundManagerTest, ASheetCountsAsBoundOnlyWhenItIs) {
   EXPECT_FALSE(banks.AddBuiltInFile(Media("voice/" + name + ".awb"), AppSoundBankRegistry::BIND_TYPE::TEMP));
 }
 
+/// Packs lie in the package itself.
+class SoundPackTest : TemporaryFolder, public GameAtPage {
+ protected:
+  SoundPackTest() : GameAtPage(LinkShippedPackage(path)) {}
+};
+
+TEST_F(SoundPackTest, APackIsASheetWithItsWaves) {
+  using namespace DEFINE_APP::FILE;
+  SoundManager& sound = SoundManager::Instance();
+  const auto heard = [&] {
+    std::string cues;
+    for (const char* cue : {"near", "far"}) {
+      sound.PlayJingle(cue);
+      Run(0.1);
+      if (AppMgrs::Audio()->sourceSe->IsPlaying()) cues += cue;
+      sound.StopJingle();
+      EXPECT_FALSE(AppMgrs::Audio()->sourceSe->IsPlaying());
+    }
+    return cues;
+  };
+  const std::string second = EncodeOgg(Tone(0.2f), 44100);
+  WriteSheet(GetTempPathCueSheet("pack.acb"), R"({"cues":{"near":{"file":"near.ogg"},"far":{"file":"far.ogg"}}})",
+             {{"near.ogg", second}});
+  EXPECT_FALSE(sound.LoadSoundPackTemp("pack")) << "its waves aren't there yet";
+  WriteSheet(GetTempPathWaveBank("pack.awb"), "", {{"far.ogg", second}});
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(sound.LoadSoundPackTemp("pack"));
+  EXPECT_EQ(heard(), "nearfar");
+  sound.RemoveTempSoundPack();
+  EXPECT_EQ(heard(), "");
+  sound.LoadSoundPackDefault("pack");
+  sound.RemoveTempSoundPack();
+  EXPECT_EQ(heard(), "nearfar");
+  sound.RemoveDefaultSoundPack();
+  EXPECT_EQ(heard(), "");
+
+  EXPECT_TRUE(AppMgrs::SoundBanks()->AddCueSheetFile("pack.acb", AppSoundBankRegistry::BIND_TYPE::TEMP));
+  EXPECT_EQ(heard(), "near") << "the sheet alone";
+  EXPECT_EQ(TakeLog().size(), 1u);  // "far" has no waves
+}
+
 TEST_F(SoundManagerTest, ARegistryTakesItsSoundConfigurationAlong) {
   const std::string file = Media("half.acf");
   std::ofstream(file) << R"({"buses":{"DspBusSetting_0":{"gain":0.5}}})";
@@ -213,6 +258,23 @@ TEST_F(SoundManagerTest, EachChannelComesBackFromAPauseAsItWas) {
   EXPECT_TRUE(sound.IsPausedSubSe());
   Run(3);
   EXPECT_TRUE(audio.sourceSubSe->IsPlaying()) << "it waits";
+}
+
+TEST_F(SoundManagerTest, AStopResetsTheRangeOfAChannelThatChecksIt) {
+  AppSoundCuePlayer& channel = *audio.sourceVoice;
+  for (const bool isChecked : {false, true}) {
+    channel.isCheckPlayRange = isChecked;
+    channel.SetPlayPeriod(2, 5);
+    sound.StopVoice();
+    EXPECT_EQ(channel.Time(), isChecked ? 0 : 2);
+    EXPECT_EQ(channel.playEndTime == 5, !isChecked);
+    channel.FadeIn2(0.3f);
+    EXPECT_EQ(channel.Volume(), 0.3f);
+    channel.playStartTime = 3;
+    channel.ReStart();
+    EXPECT_EQ(channel.Time(), 3);
+    EXPECT_EQ(channel.Volume(), 1);
+  }
 }
 
 TEST_F(SoundManagerTest, AFadeLeavesTheVolumeAsItWas) {

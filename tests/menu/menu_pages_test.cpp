@@ -105,6 +105,10 @@ TEST_F(MenuPagesTest, TheOptionsShowWhatIsStoredAndChangeNothing) {
   EXPECT_EQ(sheet.sliVoice->Value(), PlayerSetting::DEFAULT_VOICE_VOLUME);
   EXPECT_EQ(sheet.textSpeed->GetTogglesIsOnNum(), 2);
   EXPECT_EQ(sheet.autoPlaySpeed->GetTogglesIsOnNum(), 0);
+  for (const bool isFirst : {true, false}) {
+    sheet.textSpeed->SetDefaultParam(isFirst);
+    EXPECT_EQ(sheet.textSpeed->GetToggleIsOn(), isFirst);
+  }
   EXPECT_FALSE(UtilPlayerPrefs::IsEnable(PlayerSetting::VOICE_VOLUME_KEY));
   EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::TEXT_SPEED_KEY), 5);
   EXPECT_EQ(UtilPlayerPrefs::GetInt(PlayerSetting::AUTO_PLAY_SPEED_KEY), -3);

@@ -195,6 +195,20 @@ TEST_F(RequestQueueTest, WhatNobodyAnswersEndsTheWaiting) {
   EXPECT_EQ(TakeLog(), Words{"Nobody answers shop/book"});
 }
 
+TEST_F(RequestQueueTest, WhatOnlyAServerHasBlocksNobody) {
+  PutText("after");
+  ConnectContainer request("list");
+  request.successCallBack = [this](const Answer& list) {
+    noted.push_back(list.has_value() ? "a list" : "no list");
+  };
+  Game().AccessGameLibRequest(request);
+  Game().AccessMasterResourcesRequest(request, true);
+  Load("after", Kind::TEXT);
+  Run(0.2);
+  EXPECT_EQ(Heard(), (Words{"no list", "after words of after"}));
+  EXPECT_EQ(TakeLog(), Words{"Nobody answers list"}) << "the first one";
+}
+
 // ---------------------------------------------------------------- beginning anew
 
 TEST_F(RequestQueueTest, ANewDayLeadsToTheTitle) {

@@ -74,6 +74,7 @@ TEST(TextLayout, BreaksLinesAsJapaneseBooksDo) {
       {"手紙は、どこへ行くのか", 9, "手紙は、どこへ|行くのか"},
       {"手紙は、まだ来ない？ ね", 11, "手紙は、まだ|来ない？ ね"},
       {"ありがとうございました", 9, "ありがとうござい|ました"},
+      {"ありがとうございました", 10, "ありがとうござい|ました"},  // more than one, where one alone would be left
       {"はい。\nうん", 9, "はい。|うん"},
   };
   for (const Case& each : cases) EXPECT_EQ(Lines(each.text, each.signs), each.lines) << each.text;

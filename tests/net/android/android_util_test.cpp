@@ -58,6 +58,15 @@ TEST(AndroidUtilTest, AFolderIsAskedForUntilThereIsOne) {
   EXPECT_EQ(asked, 2);
 }
 
+TEST(AndroidUtilTest, TellsWhereItWouldKeepFiles) {
+  AndroidPlatform platform;
+  platform.sdkInt = [] { return 18; };
+  platform.externalStorageState = [] { return "mounted_ro"; };
+  platform.isExternalStorageEmulated = [] { return true; };
+  platform.directory = [](const std::string& method) { return "/" + method; };
+  EXPECT_EQ(AndroidUtil(platform).GetLog(), "true\nmounted_ro\n\nTrue\n\n/getCacheDir\n\n/getFilesDir\n\n\n\n\n\n");
+}
+
 TEST(StorageTest, FreeSpaceCountsInWholeMegabytes) {
   EXPECT_EQ(Storage::ToMb(10'485'759), 9);
   EXPECT_EQ(Storage::ToMb(10'485'760), 10);

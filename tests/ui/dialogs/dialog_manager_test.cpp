@@ -223,6 +223,35 @@ INSTANTIATE_TEST_SUITE_P(Journeys, DialogJourney, testing::ValuesIn(journeys),
 
 class DialogManagerTest : public DialogFixture {};
 
+TEST_F(DialogManagerTest, ADialogTellsWhenItHasComeSleepsAndIsGone) {
+  const auto dialog = Dialogs().CreateBasicDialog("A", "");
+  const Object listener;
+  std::string told;
+  const std::pair<Stream<BaseDialogContent*>, const char*> streams[] = {{dialog->ObservableShow(), "come "},
+                                                                        {dialog->ObservableSleep(), "asleep "},
+                                                                        {dialog->ObservableDismiss(), "gone "}};
+  for (const auto& [stream, event] : streams) {
+    stream.Subscribe(listener, [&told, event = event, teller = dialog.Get()](const BaseDialogContent* who) {
+      EXPECT_EQ(who, teller);
+      told += event;
+    });
+  }
+  const struct {
+    std::function<void()> begin;
+    const char* end;
+  } steps[] = {{[&] { Dialogs().Show(dialog); }, "come "},
+               {[] { Dialogs().Show(Dialogs().CreateBasicDialog("B", "")); }, "asleep "},
+               {[] { Dialogs().Dismiss(); }, "come "},
+               {[] { Dialogs().Dismiss(); }, "gone "}};
+  for (const auto& [begin, end] : steps) {
+    told.clear();
+    begin();
+    EXPECT_EQ(told, "") << "it takes its time";
+    Run(1);
+    EXPECT_EQ(told, end);
+  }
+}
+
 TEST_F(DialogManagerTest, TheBackKeyReachesTheOpenDialogAlone) {
   std::string told;
   const auto make = [&](const char* name) {

@@ -207,6 +207,24 @@ TEST_F(GuidesTest, TheDarkOpensAroundAThingWhereverItLies) {
   }
 }
 
+/// One sees first who comes, and then what he means.
+TEST_F(GuidesTest, TheDarkOpensSoftlyOnceHeIsThere) {
+  AddButton("かさねて三枚", {});
+  Guide({{"ここです"}}, {"devtools/GuideHole"});
+  const Material& hole =
+      *app.scenes.FindFirst<DialogManager>()->node->FindBelow("naviModalBgImage")->Get<Image>()->GetMaterial();
+  float width = 0;
+  int steps = 0;
+  for (int i = 0; i < 60; ++i) {
+    Frames(1);
+    const float before = std::exchange(width, hole.Get<Vec4>("_TopRightUV").x - hole.Get<Vec4>("_BottomLeftUV").x);
+    if (width > before) ++steps;
+    const auto* guide = DialogManager::Instance()->Current();
+    EXPECT_TRUE(width == 0 || (guide && guide->CanTap)) << i;
+  }
+  EXPECT_GT(steps, 3);
+}
+
 TEST_F(GuidesTest, WhatIsRaisedComesBackToWhereItStood) {
   auto& emphasis = *EmphasisLayerManager::Instance();
   for (const bool hasOwn : {false, true}) {

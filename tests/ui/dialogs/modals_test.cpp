@@ -1,4 +1,5 @@
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "tests/ui/dialogs/dialog_fixture.h"
 #include "ui/dialogs/base_use_item_modal.h"
@@ -109,7 +110,12 @@ TEST_F(ModalsTest, AnEffectClosesBeforeItsCallback) {
   bool isClosing = false;
   CommonDialog::CreateEffectModal("題", "文", app.sprites.Find("seal"), [&] { isClosing = !Dialogs().Current(); });
   Run(0.4);
-  Tap(*Current<EffectModal>().positiveButton->node);
+  auto& modal = Current<EffectModal>();
+  EXPECT_EQ(modal.iconSprite->GetSprite(), app.sprites.Find("seal"));
+  modal.setSprite(app.sprites.Find("desk"), app.sprites.Find("seal"));
+  EXPECT_EQ(modal.iconSprite->GetSprite(), app.sprites.Find("desk"));
+  EXPECT_EQ(modal.iconBgSprite->GetSprite(), app.sprites.Find("seal"));
+  Tap(*modal.positiveButton->node);
   EXPECT_TRUE(isClosing);
 }
 

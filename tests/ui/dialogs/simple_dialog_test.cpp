@@ -78,6 +78,13 @@ TEST_F(SimpleDialogTest, TheRowStandsHigherForThreeButtonsAndForTheLink) {
   EXPECT_EQ(dialog->SetSize(DialogSize::M)->node->Size(), (Vec2{583.2f, 568.8f}));
 }
 
+TEST_F(SimpleDialogTest, ItsWordsStandWhereTheyAreAskedTo) {
+  const Label& words = *Make("P")->SetMessageAlign({1, 0})->Msg;
+  const Box room = words.node->GetRect(), sign = words.CharacterBox(0);
+  EXPECT_NEAR(sign.right, room.right, 0.1);
+  EXPECT_LT(sign.bottom - room.bottom, room.top - sign.top);
+}
+
 TEST_F(SimpleDialogTest, TheLinkShowsTheLegalNoticeAboveIt) {
   SimpleDialog* dialog = Make("PN")->SetSpecificCommercialTransactionButton();
   Dialogs().Show(dialog);

@@ -137,6 +137,28 @@ TEST_F(ClickGuardTest, AGroupOfItsOwnIsLockedAlone) {
   EXPECT_EQ(taps, 2);
 }
 
+TEST_F(ClickGuardTest, AGroupThatIsClearedLetsItsButtonsGo) {
+  auto& other = Put({0, 300}, {120, 80}).Add<Button>();
+  int taps = 0;
+  UIClickExtension::OnBindClickAsObservable(other, "other").Subscribe(other, [&] { ++taps; });
+  const auto tapAllTwice = [&] {
+    reached.clear();
+    taps = 0;
+    for (int i = 0; i < 2; ++i) {
+      Tap({0, 300});
+      TapButton(i);
+    }
+    Run(0.5);
+    return std::pair(taps, reached.size());
+  };
+  UIClickExtension::ClearCommand("nobody's");
+  EXPECT_EQ(tapAllTwice(), std::pair(1, size_t{1}));
+  UIClickExtension::ClearCommand("other");
+  EXPECT_EQ(tapAllTwice(), std::pair(2, size_t{1}));
+  UIClickExtension::ClearCommandAll();
+  EXPECT_EQ(tapAllTwice(), std::pair(2, size_t{2}));
+}
+
 TEST_F(ClickGuardTest, TheSoundFollowsTheName) {
   const struct {
     const char* parent;

@@ -81,15 +81,26 @@ TEST_F(CountedFieldTest, TakesNoLineEndsUnlessAllowed) {
 }
 
 TEST_F(CountedFieldTest, KnowsWhetherItsTextHasChanged) {
+  std::string told;
+  field->SetEndEditCallback([&] { told = field->GetInputText(); });
   const auto leave = [&] { app.input.Focus(nullptr); };
   Type("。");
+  EXPECT_EQ(told, "");
   leave();
+  EXPECT_EQ(told, "海野。");
   EXPECT_TRUE(field->isChanged);
   field->inputField->Focus();
   app.input.Key(TextListener::Key::Backspace);
   app.Frame(0.1);
   leave();
   EXPECT_FALSE(field->isChanged);
+}
+
+TEST_F(CountedFieldTest, ItsTextCanHaveAnotherSize) {
+  for (const int size : {20, 40}) {
+    field->SetInputTextFontSize(size);
+    EXPECT_NEAR(field->inputField->label->PreferredSize().x, 2 * size, 0.1) << "two signs";
+  }
 }
 
 // ---------------------------------------------------------------- a dropdown, by touch

@@ -33,13 +33,19 @@ TEST_F(PointerTest, AFingerPressesWhileItIsDownAndInside) {
 
 TEST_F(PointerTest, TouchesAreToldOnlyWhileTheyMayClick) {
   auto& handler = field.Add<ObservableClickHandler>();
-  handler.ObservablePointerDown().Subscribe(field, [this](auto&&) { events += "down "; });
-  handler.ObservablePointerClick().Subscribe(field, [this](auto&&) { events += "click "; });
-  Tap({0, 0});
-  EXPECT_EQ(events, "");
-  handler.CanClick = true;
-  Tap({0, 0});
-  EXPECT_EQ(events, "down click ");
+  const std::pair<Stream<PointerEvent>, const char*> streams[] = {{handler.ObservablePointerEnter(), "enter "},
+                                                                  {handler.ObservablePointerDown(), "down "},
+                                                                  {handler.ObservablePointerExit(), "exit "},
+                                                                  {handler.ObservablePointerUp(), "up "},
+                                                                  {handler.ObservablePointerClick(), "click "}};
+  for (const auto& [stream, name] : streams) {
+    stream.Subscribe(field, [this, name = name](const PointerEvent&) { events += name; });
+  }
+  for (const bool canClick : {false, true}) {
+    handler.CanClick = canClick;
+    Tap({0, 0});
+    EXPECT_EQ(events, canClick ? "enter down exit up click " : "");
+  }
 }
 
 }  // namespace

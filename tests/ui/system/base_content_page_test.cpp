@@ -175,9 +175,9 @@ TEST_F(PageTest, HasOfTheFrameWhatItWants) {
   AddPage<FramedPage>("Framed");
   Open("A");
   const auto& title = *app.scenes.FindFirst<System::Title>(true);
-  const Node* parts[] = {app.scenes.FindFirst<System::Header>(true)->content.Get(),
-                         app.scenes.FindFirst<System::Footer>(true)->content.Get(), title.titleBoard.Get(),
-                         title.btn->node};
+  const auto& chrome = *app.scenes.FindFirst<System::ChromeAdapter>(true);
+  const Node* parts[] = {chrome.GetHeader()->content.Get(), chrome.GetFooter()->content.Get(),
+                         title.titleBoard.Get(), title.btn->node};
   for (const auto& [page, wanted] : {std::pair("Framed", "xxxx"), {"A", "----"}}) {
     Page(Loaded())->StartNextScene(page);
     Run(1);

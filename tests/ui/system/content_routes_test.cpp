@@ -114,6 +114,7 @@ TEST_F(RoutesTest, OfTwoPagesBesideOneTheOtherStaysPresent) {
       Do(step);
       Run(1);
     }
+    EXPECT_EQ(Page("A")->GetSubPageName(), std::vector<std::string>{present});
     EXPECT_EQ(DialogManager::Instance()->CurrentContentPage()->pageName, present);
   }
 }

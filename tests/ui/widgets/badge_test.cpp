@@ -1,7 +1,9 @@
 #include "ui/widgets/badge.h"
 
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "tests/support/widget_test.h"
+#include "ui/widgets/badge_button.h"
 
 using namespace Zeph;
 
@@ -31,6 +33,16 @@ TEST_F(Badges, ShowTheirCount) {
   badge.SetNum(0);
   badge.SetNum(4);
   EXPECT_TRUE(badge.node->IsActive());
+}
+
+TEST_F(Badges, SitOnButtonsThatAreKnownByTheirFirstPicture) {
+  BadgeButton tab;
+  EXPECT_EQ(tab.ButtonSpriteName(), "");
+  tab.btn = &root.AddChild().Add<Button>();
+  for (const char* picture : {"seal", "desk"}) {
+    tab.btn->SetSprite(app.sprites.Find(picture));
+    EXPECT_EQ(tab.ButtonSpriteName(), "seal");
+  }
 }
 
 TEST_F(Badges, WithoutANumberAreMarks) {

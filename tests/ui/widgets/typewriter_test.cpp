@@ -57,6 +57,7 @@ TEST_F(Typewriter, SwitchedOffShowsAllAtOnceAndEnds) {
 TEST_F(Typewriter, HurriesAtItsNextStep) {
   int ends = 0;
   typewriter->Activate("長い手紙", 0.1f, [&] { ++ends; });
+  EXPECT_EQ(typewriter->GetTextPlaySpeed(), 0.1f);
   typewriter->SetTextPlaySpeed(0);
   EXPECT_EQ(label->ShownCount(), 1);
   app.Frame(0.01);
