@@ -56,15 +56,12 @@ bool Track::Turn() {
 /// At the wave's rate.
 size_t Track::Take(float* stereo, size_t frames) {
   size_t done = 0;
-  while (done < frames && (place < end || Turn())) {
+  while (done < frames && !isDamaged && (place < end || Turn())) {
     const size_t wanted = std::min(frames - done, static_cast<size_t>(end - place));
     const size_t got = wave->Read(place, stereo + done * 2, wanted);
     place += static_cast<int64_t>(got);
     done += got;
-    if (got < wanted) {
-      isDamaged = true;
-      break;
-    }
+    isDamaged = got < wanted;
   }
   return done;
 }
@@ -85,7 +82,7 @@ std::optional<int64_t> Track::Length() {
   Open();
   if (!wave) return 0;
   if (repeats || cue->loop || !cue->blocks.empty()) return std::nullopt;
-  return (wave->length * Resampler::rate + wave->rate - 1) / wave->rate;
+  return (wave->length * Resampler::rate + wave->rate / 2) / wave->rate;  // the resampler rounds, too
 }
 
 }  // namespace engine
