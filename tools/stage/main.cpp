@@ -11,6 +11,7 @@
 #include "localserver/local_database.h"
 #include "stage/game_process.h"
 #include "stage/line.h"
+#include "stage/performer.h"
 #include "startup/game_start.h"
 
 namespace {
@@ -52,6 +53,7 @@ class Walk {
     } else {
       if (command == "screen") game.screen = text;
       if (command == "screen" && !game.IsRunning()) return true;
+      if (!Performer::Knows(command)) throw std::runtime_error("there is no command \"" + command + "\"");
       if (!game.IsRunning()) throw std::runtime_error("no game is running");
       if (line.words.size() < 2 || line.At(1).text != "error") HearNoError();
       const std::string failure = game.Do(text);

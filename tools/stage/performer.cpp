@@ -112,6 +112,22 @@ Vec2 MiddleOf(const Node& node) {
 
 }  // namespace
 
+const std::map<std::string, std::function<void(Performer&, const Line&)>> Performer::commands = {
+    {"tap", &Performer::Tap},
+    {"hold", &Performer::Hold},
+    {"drag", &Performer::Drag},
+    {"type", &Performer::Type},
+    {"back", &Performer::Back},
+    {"wheel", &Performer::Wheel},
+    {"wait", [](Performer& self, const Line& line) { self.Wait(line.Number(1)); }},
+    {"until", [](Performer& self, const Line& line) { self.Until([&] { return self.Fault(line); }, patience); }},
+    {"expect", &Performer::Expect},
+    {"request", &Performer::Request},
+    {"read", [](Performer& self, const Line& line) { line.At(1).text == "on" ? self.ReadOn() : self.Read(line); }},
+    {"table", &Performer::Table},
+    {"screen", &Performer::SetScreen},
+    {"picture", [](Performer& self, const Line& line) { self.SavePicture(line.At(1).text); }}};
+
 Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setup, start)) {
   app.waitsForWorkers = true;
   app.sound.began.Subscribe(ears, [this](const std::string& cue) { begun.push_back(cue); });
@@ -155,22 +171,7 @@ void Performer::Perform(const Line& line) {
   const std::string& command = line.Command();
   if (IsAmong(handsOn, command)) Wait(seenAt + reaction - app.GameTime());
   if (command != "expect" && command != "until") begun.clear();
-  if (command == "tap") return Tap(line);
-  if (command == "hold") return Hold(line);
-  if (command == "drag") return Drag(line);
-  if (command == "type") return Type(line);
-  if (command == "wheel") return Wheel(line);
-  if (command == "wait") return Wait(line.Number(1));
-  if (command == "until") return Until([&] { return Fault(line); }, patience);
-  if (command == "expect") return Expect(line);
-  if (command == "request") return Request(line);
-  if (command == "read") return line.At(1).text == "on" ? ReadOn() : Read(line);
-  if (command == "table") return Table(line);
-  if (command == "screen") return SetScreen(line);
-  if (command == "picture") return SavePicture(line.At(1).text);
-  if (command != "back") Fail("there is no command \"" + command + "\"");
-  app.input.BackKey();
-  Frame();
+  commands.at(command)(*this, line);
 }
 
 void Performer::Frame() { app.Frame(1.0 / app.frameRate); }
@@ -221,6 +222,11 @@ void Performer::Drag(const Line& line) {
 void Performer::Type(const Line& line) {
   Until([this] { return app.input.Focused() ? "" : "nothing is being written in"; }, fingersPatience);
   app.input.Text(line.Rest(1));
+  Frame();
+}
+
+void Performer::Back(const Line&) {
+  app.input.BackKey();
   Frame();
 }
 

@@ -69,6 +69,7 @@ class Performer {
   explicit Performer(const Setup& setup);
   ~Performer();
 
+  static bool Knows(const std::string& command) { return commands.contains(command); }
   void Do(const Line& line);
   /// Throws when the game has logged an error that no line has expected. Each line but one that expects an error
   /// asks this first.
@@ -77,11 +78,14 @@ class Performer {
   void SavePicture(const std::filesystem::path& file);
 
  private:
+  static const std::map<std::string, std::function<void(Performer&, const Line&)>> commands;
+
   void Perform(const Line& line);
   void Tap(const Line& line);
   void Hold(const Line& line);
   void Drag(const Line& line);
   void Type(const Line& line);
+  void Back(const Line& line);
   void Wheel(const Line& line);
   void Wait(double seconds);
   void SetScreen(const Line& line);
