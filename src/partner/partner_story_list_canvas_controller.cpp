@@ -3,6 +3,7 @@
 #include "core/message_config.h"
 #include "data/master_data_pack.h"
 #include "data/packs.h"
+#include "data/partners/member.h"
 #include "engine/app.h"
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
@@ -15,6 +16,7 @@
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/lists/list_pager.h"
 #include "ui/lists/scroll_list_controller.h"
+#include "ui/partners/small_figure.h"
 
 namespace Zeph::Partner {
 namespace {
@@ -23,7 +25,9 @@ const Kind<PartnerStoryListCanvasController> kind("PartnerStoryListCanvasControl
 
 }  // namespace
 
-void PartnerStoryListCanvasController::Wire(Wires& w) { w(partnerStoryList, "partnerStoryList")(pager, "pager"); }
+void PartnerStoryListCanvasController::Wire(Wires& w) {
+  w(partnerStoryList, "partnerStoryList")(pager, "pager")(figure, "figure");
+}
 
 void PartnerStoryListCanvasController::OnStart() {
   if (const auto* partner = FindArgs<Args>()) mainMemberId = *partner;
@@ -36,9 +40,13 @@ void PartnerStoryListCanvasController::OnStart() {
   pager->Initialize(storyDataList.size(), MAX_VIEW_NUM);
   pager->turned.Subscribe(*this, [this] { ShowPage(); });
   ShowPage();
-  if (!storyDataList.empty()) return;
-  DialogManager* dialogs = DialogManager::Instance();
-  dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::COMMON_ERROR_TITLE, "ストーリーデータがありません"));
+  if (storyDataList.empty()) {
+    DialogManager* dialogs = DialogManager::Instance();
+    dialogs->Show(dialogs->CreateBasicDialog(MessageConfig::COMMON_ERROR_TITLE, "ストーリーデータがありません"));
+    return;
+  }
+  const auto card = Model::Member::GetMasterMember(static_cast<int>(storyDataList.front().memberId));
+  if (card) figure->Show(*card);
 }
 
 void PartnerStoryListCanvasController::ShowPage() {

@@ -9,6 +9,7 @@ namespace Zeph {
 
 class ListPager;
 class ScrollListController;
+class SmallFigure;
 
 namespace Partner {
 
@@ -22,6 +23,7 @@ class PartnerStoryListCanvasController : public BaseContentPage {
 
   Ref<ScrollListController> partnerStoryList;
   Ref<ListPager> pager;
+  Ref<SmallFigure> figure;
 
   void Wire(Wires& w) override;
 
