@@ -19,6 +19,9 @@ constexpr double patience = 3;
 /// Seconds for which the picture may stand still until a cut is whole. Longer, and one would see it.
 constexpr double longestCut = 0.25;
 
+/// With next=0 the story goes on while the tag's own time passes.
+bool StillMoves(const Tag& tag) { return tag.Int("next", 1) == 0 && tag.Int("time", 1) > 0; }
+
 }  // namespace
 
 // ---------------------------------------------------------------- a tag on its way
@@ -134,7 +137,9 @@ void Reading::GoOn(int turn, int millisec) {
   App::Get().routines.Start(*this, ReadAfter(turn, millisec));
   if (millisec > 0 || turn != Store.GetState().turn) return;
   briefTurn = turn;
-  if (IsSeen(CurrentTag().Name) && !cut.IsRunning()) App::Get().routines.Start(*this, HoldForCut(), &cut);
+  const Tag& tag = CurrentTag();
+  if (cut.IsRunning() || !IsSeen(tag.Name) || StillMoves(tag)) return;
+  App::Get().routines.Start(*this, HoldForCut(), &cut);
 }
 
 Routine Reading::HoldForCut() {

@@ -24,7 +24,7 @@ struct Stagehand : Component, Performer {
   void Perform(const Delivery& tag) override {
     seen += (tag.IsLive() ? "" : "(") + tag->Name + (tag.IsLive() ? " " : ") ");
     if (tag->Is("init") || tag->Is("asset_loaded") || tag->Is("dialog_load")) tag.ReadNext();
-    if (tag->Is("bg_load")) load = tag.BeginWork();
+    if (tag->Is("bg_load") || tag->Is("persona_mod")) load = tag.BeginWork();
     if (tag->Is("bg_move")) {
       engine::App::Get().tweens.MoveX(*node, tag->Float("x"), tag.Seconds());
       tag.ReadNextInTime();
@@ -78,11 +78,15 @@ TEST_F(ReadingTest, WhatTagsChangeTogetherIsSeenTogether) {
   } cases[] = {
       {"[persona_pos offsetx=1][persona_pos offsetx=2][se_play storage=a][message val=A][p]", "0 2 ", 0},
       {"[persona_pos offsetx=1][bg_load name=a storage=a][persona_pos offsetx=2][message val=A][p]", "0 1 ", 0.25f},
+      {"[persona_pos offsetx=1][persona_mod name=a storage=a][persona_pos offsetx=2][message val=A][p]", "0 1 ",
+       0.25f},
       {"[persona_pos offsetx=1][persona_pos offsetx=2]\n*q1-a1\n[scene]", "0 2 ", 0.25f},  // leads nowhere
       {"[persona_pos offsetx=1][bg_move name=a x=9 time=900][p]", "0 1 ", 0},
+      {"[bg_move name=a x=9 time=900 next=0][bg_load name=a storage=a][p]", "0 1 ", 0},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.script);
+    hand.Finish();
     hand.node->SetPosition({});
     std::string seen;
     double since = 0, longest = 0;
@@ -98,7 +102,7 @@ TEST_F(ReadingTest, WhatTagsChangeTogetherIsSeenTogether) {
       Frames(1, 1.0 / 60);
     }
     EXPECT_EQ(seen.substr(0, 4), each.seen);
-    EXPECT_LE(longest, each.patience + 0.07) << "and meanwhile the picture stands still for a blink at most";
+    EXPECT_NEAR(longest, each.patience, 0.07) << "and meanwhile the picture stands still for a blink at most";
     TakeLog();
   }
   app.draw = nullptr;
@@ -129,6 +133,21 @@ TEST_F(ReadingTest, ASkipLeavesWhatReadingWouldHaveLeft) {
   Frames(9);
   EXPECT_TRUE(reading->CurrentTag().Is("dialog_show"));
   EXPECT_FALSE(reading->CanSkip());
+}
+
+TEST_F(ReadingTest, ASkipShowsNothingUntilAllIsInPlaceThoughItCameInACut) {
+  Read(
+      "[persona_pos offsetx=1][bg_load name=a storage=a][persona_pos offsetx=2][p][dialog_load target=*q1-a1 val=a]"
+      "[dialog_show]\n*q1-a1\n[scene]");
+  Frames(5);
+  ASSERT_TRUE(app.IsPictureHeld());
+  reading->Skip(false, {});
+  Run(1);
+  EXPECT_TRUE(app.IsPictureHeld()) << "longer than a cut may last";
+  hand.load = nullptr;
+  Frames(2);
+  EXPECT_FALSE(app.IsPictureHeld());
+  EXPECT_FLOAT_EQ(hand.node->Position().x, 2);
 }
 
 TEST_F(ReadingTest, AStoryThatLeadsNowhereSaysSo) {
