@@ -36,15 +36,9 @@ void PlayerNameInput::Wire(Wires& w) {
 /// Its surroundings are asked for at once, so that the page appears with them.
 void PlayerNameInput::Awake() {
   txtName->SetPlain(true);
+  Initialize();
   const bool isTutorial = GameManager::Instance()->userInfo->IsTutorial();
-  PageBGLoader::BGRequest(isTutorial ? tutorialBgName : bgName,
-                          WhileThere(*this, [this](std::shared_ptr<Texture> texture) {
-                            if (texture) {
-                              bgImage->SetTexture(texture);
-                              bgImage->SetColor(White);
-                            }
-                            Initialize();
-                          }));
+  PageBGLoader::BGRequest(isTutorial ? tutorialBgName : bgName, bgImage.Get(), false);
   isInput = true;
   OnTap(*btnName, *this, [this] {
     if (isInput) SetNameText();

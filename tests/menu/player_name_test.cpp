@@ -1,3 +1,4 @@
+#include "engine/scene/template.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
@@ -56,6 +57,16 @@ TEST_F(PlayerNameTest, AppearsWithItsPlaceAndTheName) {
   panel = Part<Profile::PlayerNameInput>();
   EXPECT_TRUE(panel->bgImage->GetTexture());
   EXPECT_EQ(Shown(), "澪");
+}
+
+TEST_F(PlayerNameTest, StaysAsItWasWrittenWhenThePlaceComesLater) {
+  engine::Node& sheet = *app.templates.Instantiate("PlayerInfo/PlayerInput", Page("PlayerInfo")->node);
+  panel = sheet.Get<Profile::PlayerNameInput>();
+  EXPECT_EQ(Shown(), "澪");
+  EXPECT_FALSE(panel->bgImage->GetTexture());
+  panel->txtName->SetText("水緒");
+  Await([this] { return panel->bgImage->GetTexture() != nullptr; });
+  EXPECT_EQ(Shown(), "水緒");
 }
 
 TEST_F(PlayerNameTest, SixUnitsOfWholeCharacters) {
