@@ -13,6 +13,7 @@
 #include "game/app_mgrs.h"
 #include "game/sound_manager.h"
 #include "ui/input/custom_slider.h"
+#include "ui/partners/partner_lines.h"
 
 namespace Zeph::Option {
 namespace {
@@ -95,11 +96,7 @@ void OptionParameterSetting::PlaySampleVoice() const {
   const auto sample = Master().m_asset_message_system.Find([](const auto& line) {
     return line.member_id == GameConfig::AssetMessage::NAVIGATOR && line.message_category == MESSAGE_CATEGORY_ID;
   });
-  if (!sample) return;
-  SoundManager& sound = SoundManager::Instance();
-  sound.RemoveTempSoundPack();
-  sound.LoadCueSheetTemp(sample->voice_file_name, SoundManager::SoundType::voice);
-  sound.PlayVoice(sample->voice_name);
+  if (sample) Speak(*sample);
 }
 
 void OptionParameterSetting::OnDestroy() { SoundManager::Instance().RemoveTempSoundPack(); }
