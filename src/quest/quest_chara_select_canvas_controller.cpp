@@ -31,6 +31,7 @@
 #include "ui/lists/page_indicator.h"
 #include "ui/lists/row_picture.h"
 #include "ui/partners/partner_lines.h"
+#include "ui/system/frame_by_args.h"
 
 namespace Zeph::Quest::CharaSelect {
 namespace {
@@ -50,10 +51,24 @@ constexpr const char* changeNotice =
     "※本編を変更するとトップ画面の\nパートナーも変更されます\n"
     "※初めから読みたい場合は\n書庫から読むことができます</color>";
 
-/// The type of the last visit, used when the page is opened without one.
-CharaSelectType tmpSelectType = CharaSelectType::NONE;
+CharaSelectType lastType = CharaSelectType::MAIN_QUEST;
 
 bool IsTutorial() { return GameManager::Instance()->userInfo->IsTutorial(); }
+
+/// Without a type, the page is opened as the last time.
+CharaSelectType TypeOf(const std::any& args) {
+  const auto* given = std::any_cast<CharaSelectCanvasController::Args>(&args);
+  if (given && given->type != CharaSelectType::NONE) return given->type;
+  return IsTutorial() ? CharaSelectType::MAIN_QUEST : lastType;
+}
+
+/// Beside a story he has the frame of the pages to which he leads.
+void DecideFrame(const std::any& args, System::ContentOption& frame) {
+  const CharaSelectType type = TypeOf(args);
+  const bool isBesideStory = type == CharaSelectType::MEMORY || type == CharaSelectType::FREE_QUEST;
+  frame.visibleTitle = frame.visiblePrevBtn = frame.visibleFooter = isBesideStory && !IsTutorial();
+}
+const System::FrameByArgs frame(CharaSelectCanvasController::PAGE, DecideFrame);
 
 }  // namespace
 
@@ -76,15 +91,10 @@ void CharaSelectCanvasController::OnStart() {
 // ---------------------------------------------------------------- what one comes for
 
 void CharaSelectCanvasController::ReadSelectType() {
-  const CharaSelectType wanted = GetArgs<Args>().type;
-  if (wanted != CharaSelectType::NONE) {
-    selectType = wanted;
-  } else if (tmpSelectType != CharaSelectType::NONE && !IsTutorial()) {
-    selectType = tmpSelectType;
-  }
+  selectType = TypeOf(receivedArgs);
   isCharaChange = selectType == CharaSelectType::CHARA_CHANGE;
   if (isCharaChange) selectType = CharaSelectType::MAIN_QUEST;
-  tmpSelectType = selectType;
+  lastType = selectType;
 }
 
 void CharaSelectCanvasController::SetRole() {
@@ -100,11 +110,7 @@ void CharaSelectCanvasController::SetRole() {
 }
 
 void CharaSelectCanvasController::ShowFrame() {
-  const bool isBesideStory = selectType == CharaSelectType::MEMORY || selectType == CharaSelectType::FREE_QUEST;
-  isFramed = isBesideStory && !IsTutorial();
-  SetTitleVisible(isFramed);
-  SetPrevBtnVisible(isFramed);
-  SetFooterVisible(isFramed);
+  isFramed = option.visibleFooter;
   btnBack->node->SetActive(!isFramed && !IsTutorial() && selectType != CharaSelectType::NOVEL_END);
   MakeRoom(*controls);
 }

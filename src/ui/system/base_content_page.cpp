@@ -101,6 +101,7 @@ Routine BaseContentPage::StartSequence() {
   co_await Until([this] { return isStartPage; });
   // After a failure nobody may come to fade it in by hand.
   if (!Attempt(*this, "OnStart", [this] { OnStart(); })) option.isManualFade = false;
+  ChangeTitle(pageTitle);  // not before: the board may have stayed lit, and OnStart may choose another one
   if (hasBackground) Attempt(*this, "background", loadBackground);
   onStartFinished = true;
   if (!option.isManualFade) StartFadeInEffect();
@@ -211,6 +212,7 @@ void BaseContentPage::SetTouchEffectVisible(bool visible) {
   if (auto* chrome = Chrome()) chrome->SetTouchEffectVisible(visible);
 }
 void BaseContentPage::ChangeTitle(const std::string& title) {
+  pageTitle = title;
   if (auto* chrome = Chrome()) chrome->SetTitle(title);
 }
 

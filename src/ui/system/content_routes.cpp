@@ -12,6 +12,7 @@
 #include "ui/system/base_content_page.h"
 #include "ui/system/chrome_adapter.h"
 #include "ui/system/content_option.h"
+#include "ui/system/frame_by_args.h"
 #include "ui/system/page_fade.h"
 #include "ui/system/system_scene.h"
 
@@ -37,12 +38,13 @@ void ReadPicturesAhead(const std::string& page) {
   }
 }
 
-/// The frame that a page will have. It isn't there yet, but its layout tells.
-ContentOption FrameOf(const std::string& page) {
+/// The frame that a page will have. It isn't there yet, but its layout and its arguments tell.
+ContentOption FrameOf(const std::string& page, const std::any& args) {
   ContentOption frame;
   for (const auto& [part, isWanted] : frame.Chrome()) {
     *isWanted = App::Get().templates.Names("Scenes/" + page, "chrome", part);
   }
+  FrameByArgs::Apply(page, args, frame);
   return frame;
 }
 
@@ -157,7 +159,8 @@ void ContentRoutes::Navigate(const std::string& target, std::function<Move()> pl
   const int number = ++navigation;
   ReadPicturesAhead(target);
   if (BaseContentPage* page = CurrentPage()) page->FadeStart();
-  chrome->SceneFadeTo(FrameOf(target), [this, number, plan = std::move(plan)] {
+  const ContentOption frame = FrameOf(target, plan().args);
+  chrome->SceneFadeTo(frame, [this, number, plan = std::move(plan)] {
     if (number == navigation) Depart(plan());
   });
 }
@@ -165,7 +168,7 @@ void ContentRoutes::Navigate(const std::string& target, std::function<Move()> pl
 /// The old page is over before the new one is made: what it frees at its end belongs to everybody. Of its frame
 /// goes what the new one doesn't have: a story can appear while the dialog before it still closes.
 void ContentRoutes::Depart(Move move) {
-  chrome->PutAwayBut(FrameOf(move.target->sceneName));
+  chrome->PutAwayBut(FrameOf(move.target->sceneName, move.args));
   const BaseContentPage* last = CurrentPage();
   const std::string left = last ? last->pageName : "";
   for (const auto& scene : move.leaving) {
@@ -201,10 +204,10 @@ void ContentRoutes::Introduce(engine::Scene& scene, const std::string& left, std
     page = &scene.Root().Add<BaseContentPage>();  // one that leads back
     page->option.visibleTitle = page->option.visiblePrevBtn = true;
   }
-  chrome->SetTitle(page->pageTitle);
   page->routes = this;
   page->cameFrom = left;
   Attempt(scene.name + ", arguments", [&] { page->OnReceiveArgs(std::move(args)); });
+  FrameByArgs::Apply(page->pageName, page->receivedArgs, page->option);
   page->isLoaded = true;
   page->OnLoaded(SystemScene::CommonCamera());
 }

@@ -4,7 +4,9 @@
 #include "engine/scene/stack.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
 #include "game/game_manager.h"
+#include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/stage/fade.h"
 #include "scenario/stage/fade_image.h"
 #include "tests/support/running_game.h"
@@ -121,6 +123,34 @@ TEST_F(TabsTest, OfTheFrameStaysLitWhatBothPagesHaveOfItAndNothingReactsInTheDar
     Page(Loaded())->StartNextScene(page);
     EXPECT_EQ(LitUntil(page), lit) << page;
   }
+}
+
+TEST_F(TabsTest, StayLitAlsoWhereArgumentsDecideWhetherAPageHasThem) {
+  using Quest::CharaSelect::CharaSelectCanvasController;
+  using Quest::CharaSelect::CharaSelectType;
+  const std::string choice = CharaSelectCanvasController::PAGE;
+  Come("Library");
+  Page("Library")->GoTo<CharaSelectCanvasController>({.type = CharaSelectType::MEMORY});
+  EXPECT_EQ(LitUntil(choice), " board tabs;");
+  Page(choice)->StartNextScene("Gallery");
+  EXPECT_EQ(LitUntil("Gallery"), " board tabs;");
+  Page("Gallery")->StartPrevScene();
+  EXPECT_EQ(LitUntil(choice), " board tabs;") << "as it was left";
+  Come("Home");
+  Page("Home")->GoTo<CharaSelectCanvasController>({.type = CharaSelectType::CHARA_CHANGE});
+  EXPECT_EQ(LitUntil(choice), ";");
+}
+
+TEST_F(TabsTest, TheLitBoardGoesFromOneTitleToTheNext) {
+  const Label& board = *app.scenes.FindFirst<System::Title>(true)->title;
+  std::string shown;
+  TestPage::onStart["B"] = [](TestPage& page) { page.ChangeTitle("標"); };
+  Page("A")->StartNextScene("B");
+  for (int frame = 0; frame < 30; ++frame) {
+    Frames(1);
+    if (!shown.ends_with(board.Text() + ";")) shown += board.Text() + ";";
+  }
+  EXPECT_EQ(shown, "「A」;標;");
 }
 
 TEST_F(TabsTest, WhatIsLitGoesDarkWhenTheGameLeavesAllPages) {
