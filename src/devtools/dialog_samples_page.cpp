@@ -40,7 +40,7 @@ void ShowOneAboveTheOther() {
   DialogManager* dialogs = DialogManager::Instance();
   const auto below = dialogs->CreateBasicDialog("二枚目", "この下に、三枚目があります。");
   dialogs->Appear(below);
-  dialogs->Appear(dialogs->CreateBasicDialog("三枚目", "とじると、二枚目がめざめます。"));
+  dialogs->Appear(dialogs->CreateBasicDialog("三枚目", "閉じると、二枚目がめざめます。"));
 }
 
 void ShowThreeButtons() {
@@ -115,7 +115,7 @@ void ShowError() {
   DialogManager* dialogs = DialogManager::Instance();
   const auto panel = dialogs->CreateCustomDialog<DialogExtension>("devtools/ErrorPanel");
   if (!panel) return;
-  panel->SetNegativeBtn("とじる", [dialogs] { dialogs->Dismiss(); });
+  panel->SetNegativeBtn("閉じる", [dialogs] { dialogs->Dismiss(); });
   dialogs->Show(panel);
 }
 
