@@ -56,10 +56,10 @@ bool SaveCopy::Make(const fs::path& folder, DateTime now) {
   const fs::path made = folder / unfinished;
   fs::remove_all(made);
   const auto write = [](const fs::path& file, const std::string& content) {
-    return engine::WriteWhole(file, content, engine::Lasting::Later);
+    return engine::WriteWhole(file, content);
   };
   const std::vector<fs::path> files = SqliteDatabase::FilesIn(made);
-  if (!std::ranges::equal(files, contents, write) || !engine::KeepAll(made) || !LocalDatabase::IsWhole(made)) {
+  if (!std::ranges::equal(files, contents, write) || !LocalDatabase::IsWhole(made)) {
     fs::remove_all(made);
     return false;
   }
