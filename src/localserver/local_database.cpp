@@ -275,9 +275,11 @@ LocalDatabase::State LocalDatabase::Examine() {
   if (state == State::Usable && !isAccountLost) return state;
   // What the game itself has lost is no fault of a save, and with it nobody could begin anew.
   if (!std::ranges::all_of(files, IsShippedWhole)) return isAccountLost ? state : State::GameDamaged;
-  // What is missing isn't damaged: he may have wanted it gone.
-  const fs::path& lost = player != State::Usable ? main : isAccountLost ? account : history;
-  if (state != State::OutOfReach && fs::exists(lost) && SaveCopy::Newest(folder)) return State::HasCopy;
+  // Whoever has deleted his save wants it gone.
+  if (state != State::OutOfReach && fs::exists(main) && !SaveCopy::AllIn(folder).empty()) {
+    const State copy = Judge(State::Damaged, [&] { SaveCopy::Newest(folder); });
+    if (copy != State::Damaged) return copy == State::Usable ? State::HasCopy : copy;
+  }
   if (isAccountLost) engine::PutAside({account, account.string() + "-journal"});
   return state;
 }
@@ -318,8 +320,13 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
 }
 
 bool LocalDatabase::IsWhole(const fs::path& folder) {
-  return Attempt("The databases in " + folder.string(),
-                 [&] { std::ranges::for_each(FilesIn(folder), CheckUpToDate); });
+  try {
+    std::ranges::for_each(FilesIn(folder), CheckUpToDate);
+    return true;
+  } catch (const SqliteDamage& damage) {
+    LogError("The databases in " + folder.string() + " are damaged: " + damage.what());
+    return false;
+  }
 }
 
 void LocalDatabase::BeginAnew(const Package& package, const std::string& profile) {

@@ -37,7 +37,8 @@ class LocalDatabase : public SqliteDatabase {
   static State Examine();
   /// Puts a damaged save aside, and its copy into its place.
   static void ReturnToCopy();
-  /// Whether all databases in a folder can be played. Those of an older edition get what this one has added.
+  /// Whether all databases in a folder are sound. Those of an older edition get what this one has added, and it
+  /// throws where there is no room for that.
   static bool IsWhole(const std::filesystem::path& folder);
   /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
   static void BeginHistoryAnew();

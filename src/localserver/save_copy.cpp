@@ -78,10 +78,11 @@ std::vector<fs::path> SaveCopy::AllIn(const fs::path& folder) {
   return copies;
 }
 
-std::optional<fs::path> SaveCopy::Newest(const fs::path& folder) {
+fs::path SaveCopy::Newest(const fs::path& folder) {
   const std::vector<fs::path> copies = AllIn(folder);
   const auto newest = std::ranges::find_if(copies, LocalDatabase::IsWhole);
-  return newest == copies.end() ? std::nullopt : std::optional(*newest);
+  if (newest == copies.end()) throw SqliteDamage("there is no whole copy, either");
+  return *newest;
 }
 
 DateTime SaveCopy::HourOf(const fs::path& copy) {
@@ -91,25 +92,22 @@ DateTime SaveCopy::HourOf(const fs::path& copy) {
 }
 
 void SaveCopy::Return(const fs::path& folder) {
-  const auto copy = Newest(folder);
-  if (!copy) throw SqliteException("There is no copy in " + folder.string());
-  fs::rename(*copy, folder / returning);
+  fs::rename(Newest(folder), folder / returning);
   FinishReturn(folder);
 }
 
 void SaveCopy::FinishReturn(const fs::path& folder) {
   const fs::path from = folder / returning;
   if (!fs::exists(from)) return;
-  // Those that have moved already were put aside before.
-  std::vector<fs::path> left, damaged;
-  for (const fs::path& file : SqliteDatabase::FilesIn(from)) {
-    if (!fs::exists(file)) continue;
-    left.push_back(file);
+  // Those that have moved already were put aside before. What others have left in there comes along.
+  const std::vector<fs::path> files(fs::directory_iterator(from), {});
+  std::vector<fs::path> damaged;
+  for (const fs::path& file : files) {
     const fs::path place = folder / file.filename();
     damaged.insert(damaged.end(), {place, place.string() + "-journal"});
   }
   engine::PutAside(damaged);
-  for (const fs::path& file : left) fs::rename(file, folder / file.filename());
+  for (const fs::path& file : files) fs::rename(file, folder / file.filename());
   fs::remove(from);
 }
 

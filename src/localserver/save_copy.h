@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <optional>
 #include <vector>
 
 #include "core/date_time.h"
@@ -21,8 +20,8 @@ bool Make(const std::filesystem::path& folder, DateTime now);
 
 /// All copies, the newest first. There is one, but for the moment in which the next takes its place.
 std::vector<std::filesystem::path> AllIn(const std::filesystem::path& folder);
-/// The newest that can be played.
-std::optional<std::filesystem::path> Newest(const std::filesystem::path& folder);
+/// The newest that can be played. Throws SqliteDamage where there is none.
+std::filesystem::path Newest(const std::filesystem::path& folder);
 /// When a copy was made.
 DateTime HourOf(const std::filesystem::path& copy);
 

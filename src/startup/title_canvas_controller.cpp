@@ -185,7 +185,7 @@ Routine TitleCanvasController::MakeSaveUsable() {
 /// Until the dialog that this shows is closed. It belongs to a page that one sees.
 Routine TitleCanvasController::Told(Action tell) {
   co_await Until([this] { return !IsFade(); });
-  tell();
+  Attempt("What the title tells", tell);
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
 }
 
@@ -220,13 +220,11 @@ void TitleCanvasController::TellLostSettings() {
 }
 
 void TitleCanvasController::TellCopy() {
-  const auto copy = SaveCopy::Newest(UtilFile::LocalPersistentCachePath());
-  if (!copy) return;
-  const DateTime made = SaveCopy::HourOf(*copy);
+  const DateTime made = SaveCopy::HourOf(SaveCopy::Newest(UtilFile::LocalPersistentCachePath()));
   const std::chrono::year_month_day day(floor<std::chrono::days>(made));
   const std::chrono::hh_mm_ss time(made - floor<std::chrono::days>(made));
   CommonDialog::OkOnly(damageTitle, UtilString::Format("セーブデータがこわれていました\n\n"
-                                                       "{0}月{1}日 {2}時{3:D2}分の\nつづきから始まります\n\n"
+                                                       "{0}月{1}日 {2}時{3:D2}分の\nつづきからはじまります\n\n"
                                                        "こわれたデータは消さずに\n別の場所へ移します",
                                                        unsigned(day.month()), unsigned(day.day()),
                                                        time.hours().count(), time.minutes().count()));

@@ -673,6 +673,7 @@ TEST_F(SafetyTest, WhateverBreaksHeGoesOnFromTheCopy) {
     ASSERT_EQ(copies.size(), 1u);
     const TemporaryFolder kept;
     fs::copy(copies.front(), kept.path / "copy");
+    EXPECT_TRUE(WriteWhole(copies.front() / ".directory", "a file manager's"));
     EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::HasCopy);
     EXPECT_EQ(GoOn(), before);
     fs::copy(kept.path / "copy", copies.front());
@@ -693,6 +694,30 @@ TEST_F(SafetyTest, WhateverBreaksHeGoesOnFromTheCopy) {
     expectCopy(files[i], other, "replaced");
   }
   EXPECT_GT(damaged, 25);
+  later.ComeBack();
+  fs::remove(files[1]);
+  EXPECT_EQ(GoOn(), before) << "nobody wants his choices alone to be gone";
+  TakeLog();
+}
+
+/// It needs some to get what a newer edition has added. Nobody is asked to begin anew meanwhile.
+TEST_F(SafetyTest, ACopyWaitsUntilThereIsRoom) {
+  Ask("user/init");
+  const std::string before = SeeAll();
+  ASSERT_TRUE(Copy());
+  SqliteDatabase(LocalDatabase::FilesIn(SaveCopy::AllIn(Folder()).front()))
+      .ExecuteScript("PRAGMA main.user_version = 7; DROP TABLE user_content_release");
+  ASSERT_TRUE(WriteWhole(Folder() / "zeph_user.db", "sea water"));
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit room{};
+  getrlimit(RLIMIT_FSIZE, &room);
+  const rlimit none{10, room.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &none);
+  const LocalDatabase::State state = LocalDatabase::Examine();
+  setrlimit(RLIMIT_FSIZE, &room);
+  signal(SIGXFSZ, SIG_DFL);
+  EXPECT_EQ(state, LocalDatabase::State::OutOfReach);
+  EXPECT_EQ(GoOn(), before);
   TakeLog();
 }
 

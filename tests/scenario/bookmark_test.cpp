@@ -251,21 +251,23 @@ TEST_F(Bookmark, WaitsForAPackageThatHasItsStory) {
   EXPECT_TRUE(bookmark.IsSaveData());
 }
 
-/// He goes on from a copy of his save that is older than his bookmark.
+/// He goes on from a copy of his save that is older than his bookmark. In any round a story's end would count from
+/// there.
 TEST_F(Bookmark, WaitsForASaveThatHasComeThatFar) {
-  const struct {
-    const char* save;
-    bool leadsBack;
-  } cases[] = {{"active_quest_id = 100100010, clear_num = 0", false},
-               {"active_quest_id = 100101010, clear_num = 0", true},
-               {"active_quest_id = 100100010, clear_num = 1", true}};
-  bookmark.SaveData(chapter, 3, false);
-  Do("DELETE FROM user_quest");
-  for (const auto& [save, leadsBack] : cases) {
-    SCOPED_TRACE(save);
-    Do("UPDATE user_quest_main SET " + std::string(save));
+  const auto stands = [this](int quest, int round) {
+    Do("UPDATE user_quest_main SET clear_num = " + std::to_string(round) +
+       ", active_quest_id = " + std::to_string(quest));
     GameManager::Instance()->AccessRequest(ConnectContainer("user/data/list"));
-    EXPECT_EQ(bookmark.IsSaveData(), leadsBack);
+  };
+  for (const int round : {0, 1}) {
+    SCOPED_TRACE(round);
+    stands(100101010, round);
+    bookmark.SaveData(chapter, 3, false);
+    stands(100100010, round);
+    EXPECT_FALSE(bookmark.IsSaveData());
+    stands(100101010, round);
+    EXPECT_TRUE(bookmark.IsSaveData());
+    bookmark.DeleteData(false, "");
   }
 }
 

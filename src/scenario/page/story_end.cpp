@@ -21,6 +21,7 @@
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "home/home_canvas_controller.h"
+#include "localserver/save_copy.h"
 #include "net/connect_container.h"
 #include "quest/data_access.h"
 #include "quest/quest_new_chara_join_canvas_controller.h"
@@ -132,6 +133,7 @@ void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
   } else {
     isRecorded = true;
     isNewCharaJoin = IsFirstEnding(told);
+    SaveKeeper::Instance()->Copy();
   }
 }
 

@@ -49,29 +49,31 @@ int ClearNum(int stageId) {
   return quest ? quest->clear_num : 0;
 }
 
-/// Whoever goes on from an earlier copy of his save may not have come to a story yet: its end would pass over those
-/// before it.
-bool IsAhead(int stageId) {
+/// The main quest that its partner's reader comes to next; 0 for any other story.
+int NextQuest(int stageId) {
   const auto stage = FindStage(stageId);
   const auto quest = stage ? Master().m_quest_main.Find(&m_Quest_Main::quest_id, stage->quest_id) : nullptr;
-  if (!quest || ClearNum(stageId) > 0) return false;
+  if (!quest) return 0;
   const auto way = User().user_quest_main.Find(&User_Quest_Main::main_member_id, quest->main_member_id);
-  return way && way->clear_num == 0 && way->active_quest_id != quest->quest_id;
+  if (way && way->active_quest_id != 0) return way->active_quest_id;
+  return Master().m_quest_main.Find(&m_Quest_Main::main_member_id, quest->main_member_id)->quest_id;
 }
 
 }  // namespace
 
 std::string NovelSave::NovelResumeData::ToJson() const {
   return nlohmann::ordered_json{
-      {"token", token},         {"stage_id", stage_id},   {"history_count", history_count},
-      {"selection", selection}, {"clear_num", clear_num}, {"is_question", is_question}}
+      {"token", token},          {"stage_id", stage_id},   {"history_count", history_count},
+      {"selection", selection},  {"clear_num", clear_num}, {"is_question", is_question},
+      {"next_quest", next_quest}}
       .dump();
 }
 
 NovelSave::NovelResumeData NovelSave::NovelResumeData::FromJson(const std::string& text) {
   const auto json = nlohmann::json::parse(text);
-  return {json.at("token"),     json.at("stage_id"),         json.at("history_count"),
-          json.at("selection"), json.value("clear_num", -1), json.value("is_question", false)};
+  return {json.at("token"),           json.at("stage_id"),         json.at("history_count"),
+          json.at("selection"),       json.value("clear_num", -1), json.value("is_question", false),
+          json.value("next_quest", 0)};
 }
 
 std::vector<std::filesystem::path> NovelSave::Files() {
@@ -92,7 +94,8 @@ bool NovelSave::IsSaveData() {
   const int stageId = GetStageId();
   const bool isOver = isLoaded && novelData.clear_num >= 0 && ClearNum(stageId) > novelData.clear_num;
   if (isOver) DeleteData(true, std::to_string(stageId));
-  if (!isOver && FindStage(stageId) && !IsAhead(stageId)) return true;
+  const bool isOfOtherSave = novelData.next_quest != 0 && novelData.next_quest != NextQuest(stageId);
+  if (!isOver && FindStage(stageId) && !isOfOtherSave) return true;
   novelData = {};  // a story that this package lacks keeps its bookmark for one that has it
   return false;
 }
@@ -163,7 +166,10 @@ void NovelSave::SaveResumeData() {
 }
 
 void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
-  if (novelData.stage_id != stageId) novelData.clear_num = ClearNum(stageId);
+  if (novelData.stage_id != stageId) {
+    novelData.clear_num = ClearNum(stageId);
+    novelData.next_quest = NextQuest(stageId);
+  }
   novelData.stage_id = stageId;
   novelData.history_count = historyCount;
   novelData.is_question = isAtQuestion;

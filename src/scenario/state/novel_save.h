@@ -61,6 +61,8 @@ class NovelSave {
     int clear_num = -1;
     /// The reader had stopped at an open question.
     bool is_question = false;
+    /// Where the partner's story stood then: an earlier copy of the save may not have come that far.
+    int next_quest = 0;
 
     std::string ToJson() const;
     static NovelResumeData FromJson(const std::string& text);
