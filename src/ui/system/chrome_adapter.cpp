@@ -45,7 +45,7 @@ void ChromeAdapter::PutAwayBut(const ContentOption& next) {
   if (!next.visibleBg) SetBackGroundVisible(false);
 }
 
-void ChromeAdapter::SetTitle(const std::string& name) { title->titleName = name; }
+void ChromeAdapter::SetTitle(const std::string& name) { title->titleName.Set(name); }
 
 Routine ChromeAdapter::ShowTitle() {
   Routine slide;

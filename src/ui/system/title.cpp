@@ -25,6 +25,7 @@ void Title::Wire(Wires& w) {
 
 void Title::Awake() {
   titleBoardSpriteName = imgTitleBoard->GetSprite() ? imgTitleBoard->GetSprite()->name : "";
+  titleName.Subscribe(*this, [this](const std::string& name) { title->SetText(name); });
   titleVisible.Subscribe(*this, [this](bool shown) { ShowBoard(shown); });
   btnVisible.Subscribe(*this, [this](bool shown) { btn->node->SetActive(shown); });
   OnTap(*btn, *this, [this] {
@@ -38,12 +39,6 @@ void Title::ShowBoard(bool shown) {
   imgTitleBoard->SetSprite(shown ? SpriteAtlas::GetSpriteDirect(commonFrameAtlasPath, titleBoardSpriteName)
                                  : nullptr);
   titleBoard->SetActive(shown);
-}
-
-void Title::Update() {
-  if (shownName == titleName) return;
-  shownName = titleName;
-  title->SetText(titleName);
 }
 
 Routine Title::Slide(bool isIn) {

@@ -25,7 +25,7 @@ class Title : public Component {
   Ref<Label> title;
   Ref<Button> btn;
   Ref<Image> imgTitleBoard;
-  std::string titleName;
+  Property<std::string> titleName;
   Property<bool> titleVisible;
   Property<bool> btnVisible;
   /// The back button was tapped.
@@ -41,14 +41,12 @@ class Title : public Component {
 
  protected:
   void Awake() override;
-  void Update() override;
 
  private:
   Routine Slide(bool isIn);
   void ShowBoard(bool shown);
 
   std::string titleBoardSpriteName;
-  std::string shownName;
 };
 
 }  // namespace Zeph::System
