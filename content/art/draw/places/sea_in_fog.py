@@ -18,7 +18,7 @@ ABOARD = ((862, 700, 1320), (918, 860, 1320))
 
 RAIL = '-40,716! 256,760 640,806 1056,838 1320,850!'
 PLANKS = '-40,746! 256,790 640,836 1056,868 1320,880! 1320,1740! -40,1740!'
-HOOK, FLAME = (440, 782), (486, 702)
+HOOK, FLAME, THOLE = (440, 782), (486, 702), (618, 804)
 
 
 # ---------------------------------------------------------------- the fog
@@ -86,14 +86,20 @@ def mended_oar():
     return drawing + ''.join(thread(f'M{x} -20L{x + 7} 20', 'kinari', 5) for x in (-4, 8, 98, 110))
 
 
+def oar_in_its_place():
+    """Above the window of words, so that one sees that this is a boat."""
+    pins = ''.join(paper(box(x, -34, 12, 44), '#7a4d2c', 'thin') for x in (-38, 26))
+    return pins + put(mended_oar(), -50, 34, .72, 150)
+
+
 def side():
     inner = inlay(PLANKS, '#4a3333')
     for seam in (130, 240, 360, 500, 660):
         inner += put(thread(RAIL.replace('!', ''), '#6b4836', 4), 0, seam)
-    inner += glow(*FLAME, 520, 'hinote', 1.5) + put(mended_oar(), 640, 1060, 1, -7)
+    inner += glow(*FLAME, 520, 'hinote', 1.5)
     hull = RAIL + ' 1320,1740! -40,1740!'
     rail = paper(hull, '#8b8784', 'deep') + inside(glow(*FLAME, 420, 'hinote', 2.4), hull, 'rail')
-    return rail + inside(inner, PLANKS, 'planks')
+    return rail + inside(inner, PLANKS, 'planks') + put(oar_in_its_place(), *THOLE)
 
 
 def from_the_boat(sea, near='#466f8d'):
