@@ -225,6 +225,7 @@ TEST_F(ResourcesTest, AreRefusedWithTheirLineWhenTheyBreakARule) {
        "sheets.csv:3: the cue \"call\""},
       {"sound/sheets.csv", sheets + "bgm/a,call,call.ogg,,\nse/a,tap,tap.ogg,,\n", "sheets.csv:3: \"bgm/a\" ends"},
       {"sound/call.ogg", tone + Claiming({.serial = 77}, tone), "holds several recordings"},
+      {"sound/call.ogg", EncodeOgg(Tone(0.5f), 4000, 44100, 3), "has 3 channels"},
       {"sound/call.ogg", Claiming({.rate = 4294967295}, tone), "has 4294967295 samples a second"},
       {"movie/wave.webm", "a photograph", "wave.webm: isn't a WebM film"},
       {"stories/stories.csv", "id,file\nseven,landing\n", "stories.csv:2: \"id\" is a whole number"},

@@ -40,8 +40,10 @@ Recording Listen(const fs::path& file, const Row& row) {
   const int64_t length = ov_pcm_total(&ogg, -1);
   const Recording recording{ov_time_total(&ogg, -1), {note("LOOPSTART", 0), note("LOOPLENGTH", length)}};
   const long count = ov_streams(&ogg), rate = ov_info(&ogg, -1)->rate;
+  const int channels = ov_info(&ogg, -1)->channels;
   ov_clear(&ogg);
   if (count != 1) row.Refuse(file.string() + " holds several recordings, one after another: save it as one");
+  if (channels > 2) row.Refuse(file.string() + " has " + std::to_string(channels) + " channels: save it with two");
   if (!engine::Resampler::IsCommon(rate))
     row.Refuse(file.string() + " has " + std::to_string(rate) + " samples a second: save it with 44100 or 48000");
   return recording;

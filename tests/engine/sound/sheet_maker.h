@@ -15,7 +15,7 @@ using Shape = std::function<float(int frame)>;
 /// A tone of one length of wave in frames.
 Shape Tone(float loudness, int wave = 100);
 
-/// An Ogg Vorbis file of one or two channels.
+/// An Ogg Vorbis file.
 std::string EncodeOgg(const Shape& shape, int frames, int rate = 44100, int channels = 2);
 
 /// What the pages of an Ogg file may claim; each is taken for all of them.
