@@ -263,25 +263,35 @@ LocalDatabase::State LocalDatabase::Examine() {
     return State::OutOfReach;
   }
   const std::vector<fs::path> files = FilesIn(folder);
-  const fs::path &main = files[0], &history = files[1], &account = files[2];
+  const fs::path &main = files[0], &history = files[1];
   const State player = Judge(State::Damaged, [&] {
     SaveCopy::FinishReturn(folder);
     if (!IsThere(main)) Place(App::Get().package, "new", folder);
     CheckUpToDate(main);
   });
   const State state = player == State::Usable ? JudgeHistory(history) : player;
-  const bool isAccountLost = state == State::Usable && fs::exists(account) &&
-                             Judge(State::Damaged, [&] { CheckUpToDate(account); }) == State::Damaged;
-  if (state == State::Usable && !isAccountLost) return state;
+  if (state == State::Usable) {
+    MendAccount(folder);
+    return state;
+  }
   // What the game itself has lost is no fault of a save, and with it nobody could begin anew.
-  if (!std::ranges::all_of(files, IsShippedWhole)) return isAccountLost ? state : State::GameDamaged;
+  if (!std::ranges::all_of(files, IsShippedWhole)) return State::GameDamaged;
   // Whoever has deleted his save wants it gone.
   if (state != State::OutOfReach && fs::exists(main) && !SaveCopy::AllIn(folder).empty()) {
     const State copy = Judge(State::Damaged, [&] { SaveCopy::Newest(folder); });
     if (copy != State::Damaged) return copy == State::Usable ? State::HasCopy : copy;
   }
-  if (isAccountLost) engine::PutAside({account, account.string() + "-journal"});
   return state;
+}
+
+bool LocalDatabase::MendAccount(const fs::path& folder) {
+  const fs::path account = FilesIn(folder).back();
+  if (!fs::exists(account)) return false;
+  const State state = Judge(State::Damaged, [&] { CheckUpToDate(account); });
+  // Where the game has lost its own, nothing could take its place.
+  const bool isInTheWay = state == State::Damaged && IsShippedWhole(account);
+  if (isInTheWay) engine::PutAside({account, account.string() + "-journal"});
+  return state == State::Usable;
 }
 
 void LocalDatabase::ReturnToCopy() {
@@ -321,7 +331,7 @@ void LocalDatabase::Store(const std::function<void()>& steps) {
 
 bool LocalDatabase::IsWhole(const fs::path& folder) {
   try {
-    std::ranges::for_each(FilesIn(folder), CheckUpToDate);
+    std::ranges::for_each(ReadFilesIn(folder), CheckUpToDate);
     return true;
   } catch (const SqliteDamage& damage) {
     LogError("The databases in " + folder.string() + " are damaged: " + damage.what());

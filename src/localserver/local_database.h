@@ -35,10 +35,13 @@ class LocalDatabase : public SqliteDatabase {
   /// go on. Where one of them is damaged and there is a copy of a whole save, he can go on from that. Where what
   /// ships is damaged, only a save that lacks nothing is usable, and no other one can be judged.
   static State Examine();
+  /// Nobody reads the last of the files: when it is damaged, it alone is put aside, without a word, and a new one
+  /// comes with the next request. Answers whether there is a sound one.
+  static bool MendAccount(const std::filesystem::path& folder);
   /// Puts a damaged save aside, and its copy into its place.
   static void ReturnToCopy();
-  /// Whether all databases in a folder are sound. Those of an older edition get what this one has added, and it
-  /// throws where there is no room for that.
+  /// Whether all that the game reads in a folder is sound. What is of an older edition gets what this one has
+  /// added, and it throws where there is no room for that.
   static bool IsWhole(const std::filesystem::path& folder);
   /// Puts an empty history into the place of the one that he has lost. Until then each Examine tells of the loss.
   static void BeginHistoryAnew();

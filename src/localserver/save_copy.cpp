@@ -48,9 +48,15 @@ fs::path NewPlace(const fs::path& folder, DateTime now) {
 }  // namespace
 
 bool SaveCopy::Make(const fs::path& folder, DateTime now) {
-  const std::vector<std::string> contents = ReadTogether(SqliteDatabase::FilesIn(folder));
+  const bool hasAccount = LocalDatabase::MendAccount(folder);
+  const auto filesIn = [hasAccount](const fs::path& place) {
+    std::vector<fs::path> files = SqliteDatabase::FilesIn(place);
+    if (!hasAccount) files.pop_back();
+    return files;
+  };
+  const std::vector<std::string> contents = ReadTogether(filesIn(folder));
   const std::vector<fs::path> former = AllIn(folder);
-  if (!former.empty() && std::ranges::equal(SqliteDatabase::FilesIn(former.front()), contents, {}, ReadFile)) {
+  if (!former.empty() && std::ranges::equal(filesIn(former.front()), contents, {}, ReadFile)) {
     return true;
   }
   const fs::path made = folder / unfinished;
@@ -58,8 +64,7 @@ bool SaveCopy::Make(const fs::path& folder, DateTime now) {
   const auto write = [](const fs::path& file, const std::string& content) {
     return engine::WriteWhole(file, content);
   };
-  const std::vector<fs::path> files = SqliteDatabase::FilesIn(made);
-  if (!std::ranges::equal(files, contents, write) || !LocalDatabase::IsWhole(made)) {
+  if (!std::ranges::equal(filesIn(made), contents, write) || !LocalDatabase::IsWhole(made)) {
     fs::remove_all(made);
     return false;
   }

@@ -90,6 +90,9 @@ void MakeDatabases(const fs::path& folder) {
   std::ifstream schema(SourceFolder() / "content/tables/schema.sql");
   SqliteDatabase made(SqliteDatabase::FilesIn(folder), SqliteDatabase::Missing::IsMade);
   made.ExecuteScript({std::istreambuf_iterator<char>(schema), {}});
+  made.ExecuteScript(
+      "PRAGMA main.user_version = 8; PRAGMA zeph_history.user_version = 8; PRAGMA zeph_user_common.user_version = "
+      "8");
 }
 
 LocalServerFixture::LocalServerFixture() {

@@ -268,6 +268,7 @@ TEST_F(SafetyTest, AWriteThatFailsIsNoDamage) {
   Ask("user/init");
   End(1100, {"1", "4"});
   const std::string before = SeeAll();
+  ASSERT_TRUE(Copy());
   Do("DROP TABLE user_content_release; PRAGMA main.user_version = 7;"
      "DROP TABLE history_quest_member; PRAGMA zeph_history.user_version = 7");
   const Moment old(Folder());
@@ -663,6 +664,7 @@ TEST_F(SafetyTest, WhateverBreaksHeGoesOnFromTheCopy) {
   const std::string before = SeeAll();
   ASSERT_TRUE(Copy());
   End(1200, {"1"});
+  const std::string all = SeeAll();
   const Moment later(Folder());
   int damaged = 0;
   const auto expectCopy = [&](const fs::path& file, const std::string& bytes, const std::string& harm) {
@@ -674,10 +676,14 @@ TEST_F(SafetyTest, WhateverBreaksHeGoesOnFromTheCopy) {
     const TemporaryFolder kept;
     fs::copy(copies.front(), kept.path / "copy");
     EXPECT_TRUE(WriteWhole(copies.front() / ".directory", "a file manager's"));
+    ++damaged;
+    if (file == LocalDatabase::FilesIn(Folder()).back()) {
+      EXPECT_EQ(GoOn(), all) << "nobody reads it";
+      return;
+    }
     EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::HasCopy);
     EXPECT_EQ(GoOn(), before);
     fs::copy(kept.path / "copy", copies.front());
-    ++damaged;
   };
   const std::vector<fs::path> files = LocalDatabase::FilesIn(Folder());
   for (size_t i = 0; i < files.size(); ++i) {
@@ -697,6 +703,48 @@ TEST_F(SafetyTest, WhateverBreaksHeGoesOnFromTheCopy) {
   later.ComeBack();
   fs::remove(files[1]);
   EXPECT_EQ(GoOn(), before) << "nobody wants his choices alone to be gone";
+  TakeLog();
+}
+
+TEST_F(SafetyTest, WhatNobodyReadsCostsNoStory) {
+  const fs::path account = Folder() / "zeph_user_common.db", main = Folder() / "zeph_user.db";
+  Ask("user/init");
+  ASSERT_TRUE(Copy());
+  End(1100, {"1", "4"});
+  const std::string read = SeeAll();
+  const auto harm = [&] { ASSERT_TRUE(WriteWhole(account, "sea water")); };
+  harm();
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable);
+  EXPECT_FALSE(fs::exists(account)) << "it alone is put aside";
+  EXPECT_EQ(SeeAll(), read);
+  EXPECT_TRUE(fs::exists(account));
+  harm();
+  EXPECT_TRUE(Copy()) << "while he plays";
+  ASSERT_TRUE(WriteWhole(main, "sea water"));
+  EXPECT_EQ(GoOn(), read);
+  TakeLog();
+}
+
+/// The evening that he has lost was cut off while it was written.
+TEST_F(SafetyTest, NothingOfALostEveningIsPlayedIntoTheCopy) {
+  Ask("user/init");
+  const std::string before = SeeAll();
+  ASSERT_TRUE(Copy());
+  End(1100, {"1", "4"});
+  const Moment evening(Folder());
+  int cutOff = 0, step = 0;
+  while (IsKilledIn([&] {
+    const Disk disk(step, Disk::Fault::Kill);
+    End(1200, {"1"});
+  })) {
+    cutOff += fs::exists(Folder() / "zeph_history.db-journal");
+    ASSERT_TRUE(WriteWhole(Folder() / "zeph_user.db", "sea water"));
+    EXPECT_EQ(GoOn(), before) << step;
+    ASSERT_TRUE(Copy());
+    evening.ComeBack();
+    ++step;
+  }
+  EXPECT_GT(cutOff, 0);
   TakeLog();
 }
 
