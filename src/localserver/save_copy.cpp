@@ -21,6 +21,9 @@ namespace fs = std::filesystem;
 
 const Kind<SaveKeeper> kind("SaveKeeper");
 
+/// A copy lies deeper than what it is made of, and SQLite takes no path of more than 512 bytes.
+constexpr size_t longestFolder = 459;
+
 constexpr const char *beginning = "copy-", *unfinished = "copy.new", *returning = "copy.returning";
 
 /// What the files of the databases hold at one moment: whoever wants to write waits until all have been read.
@@ -48,6 +51,7 @@ fs::path NewPlace(const fs::path& folder, DateTime now) {
 }  // namespace
 
 bool SaveCopy::Make(const fs::path& folder, DateTime now) {
+  if (folder.native().size() > longestFolder) return false;
   const bool hasAccount = LocalDatabase::MendAccount(folder);
   const auto filesIn = [hasAccount](const fs::path& place) {
     std::vector<fs::path> files = SqliteDatabase::FilesIn(place);
@@ -84,7 +88,9 @@ std::vector<fs::path> SaveCopy::AllIn(const fs::path& folder) {
 }
 
 fs::path SaveCopy::Newest(const fs::path& folder) {
-  const std::vector<fs::path> copies = AllIn(folder);
+  // An older edition has made some that nobody can open.
+  const bool isTooDeep = folder.native().size() > longestFolder;
+  const std::vector<fs::path> copies = isTooDeep ? std::vector<fs::path>() : AllIn(folder);
   const auto newest = std::ranges::find_if(copies, LocalDatabase::IsWhole);
   if (newest == copies.end()) throw SqliteDamage("there is no whole copy, either");
   return *newest;

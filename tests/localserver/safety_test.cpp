@@ -748,6 +748,29 @@ TEST_F(SafetyTest, NothingOfALostEveningIsPlayedIntoTheCopy) {
   TakeLog();
 }
 
+/// There a damaged save would leave nothing but リトライ.
+TEST_F(SafetyTest, NoCopyLiesWhereNobodyCanOpenIt) {
+  const TemporaryFolder home;
+  for (const size_t length : {459, 460, 479}) {
+    fs::path folder = home.path / std::string(200, 'x');
+    folder /= std::string(length - folder.native().size() - 1, 'x');
+    LocalDatabase::Place(App::Get().package, "new", folder);
+    const bool isMade = SaveCopy::Make(folder, UtilityDateTime::GetServerDate());
+    EXPECT_EQ(isMade, length < 460);
+    EXPECT_EQ(SaveCopy::AllIn(folder).size(), isMade ? 1u : 0u);
+    if (isMade) {
+      EXPECT_TRUE(fs::exists(SaveCopy::Newest(folder)));
+      continue;
+    }
+    // An older edition has made one there.
+    fs::create_directory(folder / "copy-2026-12-29 12.00.00");
+    for (const fs::path& file : LocalDatabase::FilesIn(folder)) {
+      fs::copy(file, folder / "copy-2026-12-29 12.00.00");
+    }
+    EXPECT_THROW(SaveCopy::Newest(folder), SqliteDamage) << "and one can begin anew";
+  }
+}
+
 /// It needs some to get what a newer edition has added. Nobody is asked to begin anew meanwhile.
 TEST_F(SafetyTest, ACopyWaitsUntilThereIsRoom) {
   Ask("user/init");
