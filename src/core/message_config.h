@@ -7,6 +7,7 @@ inline constexpr const char* CONFIRMATION_TITLE = "確認";
 inline constexpr const char* NG_WORD_TITLE = "不正な文字列";
 inline constexpr const char* INPUT_ERROR_TITLE = "入力エラー";
 inline constexpr const char* FILE_ERROR_TITLE = "ファイルエラー";
+inline constexpr const char* SAVE_DAMAGE_TITLE = "セーブデータの破損";
 inline constexpr const char* COMMON_ERROR_TITLE = "エラー";
 inline constexpr const char* NETWORK_ERROR_TITLE = "通信エラー";
 inline constexpr const char* OUT_OF_TIME_TITLE = "開催期間外";

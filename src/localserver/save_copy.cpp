@@ -5,6 +5,7 @@
 #include <functional>
 #include <iterator>
 #include <string>
+#include <utility>
 
 #include "core/utility_date_time.h"
 #include "engine/app.h"
@@ -68,8 +69,10 @@ bool SaveCopy::Make(const fs::path& folder, DateTime now) {
   const auto write = [](const fs::path& file, const std::string& content) {
     return engine::WriteWhole(file, content);
   };
-  if (!std::ranges::equal(filesIn(made), contents, write) || !LocalDatabase::IsWhole(made)) {
+  const bool isWritten = std::ranges::equal(filesIn(made), contents, write);
+  if (!isWritten || !LocalDatabase::IsWhole(made)) {
     fs::remove_all(made);
+    if (isWritten) throw SqliteDamage("the databases can't be copied");
     return false;
   }
   fs::rename(made, NewPlace(folder, now));
@@ -123,10 +126,19 @@ void SaveCopy::FinishReturn(const fs::path& folder) {
 }
 
 void SaveKeeper::Copy() {
-  writer.Do([folder = fs::path(UtilFile::LocalPersistentCachePath()), now = UtilityDateTime::GetServerDate()] {
-    return SaveCopy::Make(folder, now);
+  const fs::path folder = UtilFile::LocalPersistentCachePath();
+  writer.Do([this, folder, now = UtilityDateTime::GetServerDate()] {
+    isDamaged = false;
+    try {
+      return SaveCopy::Make(folder, now);
+    } catch (const SqliteDamage&) {
+      isDamaged = true;
+      throw;
+    }
   });
   if (engine::App::Get().waitsForWorkers) writer.Finish();
 }
+
+bool SaveKeeper::HasNewsOfDamage() { return isDamaged && !IsBusy() && !std::exchange(isTold, true); }
 
 }  // namespace Zeph

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <vector>
 
@@ -15,7 +16,7 @@ namespace Zeph {
 namespace SaveCopy {
 
 /// Copies what the databases in a folder hold, on a worker. Where nothing has changed since the last copy, that one
-/// stays; also where there is no room, or what would take its place isn't whole.
+/// stays; also where there is no room, which it answers, or where they are damaged, which it throws.
 bool Make(const std::filesystem::path& folder, DateTime now);
 
 /// All copies, the newest first. There is one, but for the moment in which the next takes its place.
@@ -41,11 +42,16 @@ class SaveKeeper : public Component {
   /// Called whenever the player has come to rest, and all that he has done is stored.
   void Copy();
   bool IsBusy() const { return writer.Now() == engine::Writer::State::Busy; }
+  /// Whether the last copy has found the databases damaged. It says so once: at the title they may look sound, and
+  /// nobody is led there again and again.
+  bool HasNewsOfDamage();
 
  protected:
   void Awake() override { instance = *this; }
 
  private:
+  std::atomic<bool> isDamaged = false;
+  bool isTold = false;
   engine::Writer writer;
   static inline Ref<SaveKeeper> instance;
 };

@@ -52,7 +52,6 @@ namespace {
 const Kind<TitleCanvasController> kind("TitleCanvasController");
 
 constexpr int callCategory = 1001;
-constexpr const char* damageTitle = "セーブデータの破損";
 
 /// A job for a worker thread, which may outlast the game: so it gets the folder beforehand.
 std::function<void(ThreadManager::Job&)> DeleteCache(std::string root) {
@@ -223,11 +222,12 @@ void TitleCanvasController::TellCopy() {
   const DateTime made = SaveCopy::HourOf(SaveCopy::Newest(UtilFile::LocalPersistentCachePath()));
   const std::chrono::year_month_day day(floor<std::chrono::days>(made));
   const std::chrono::hh_mm_ss time(made - floor<std::chrono::days>(made));
-  CommonDialog::OkOnly(damageTitle, UtilString::Format("セーブデータがこわれていました\n\n"
-                                                       "{0}月{1}日 {2}時{3:D2}分の\nつづきからはじまります\n\n"
-                                                       "こわれたデータは消さずに\n別の場所へ移します",
-                                                       unsigned(day.month()), unsigned(day.day()),
-                                                       time.hours().count(), time.minutes().count()));
+  CommonDialog::OkOnly(
+      MessageConfig::SAVE_DAMAGE_TITLE,
+      UtilString::Format("セーブデータがこわれていました\n\n"
+                         "{0}月{1}日 {2}時{3:D2}分の\nつづきからはじまります\n\n"
+                         "こわれたデータは消さずに\n別の場所へ移します",
+                         unsigned(day.month()), unsigned(day.day()), time.hours().count(), time.minutes().count()));
 }
 
 void TitleCanvasController::TellLostHistory() {
@@ -240,7 +240,7 @@ void TitleCanvasController::TellDamage() {
   DialogManager* dialogs = DialogManager::Instance();
   const Action close = [dialogs] { dialogs->Dismiss(); };
   const auto question = dialogs->CreateBasicDialog(
-      damageTitle,
+      MessageConfig::SAVE_DAMAGE_TITLE,
       "セーブデータがこわれていて\n読み込めませんでした\n\n「はじめから」を選ぶと\n今のデータは消さずに\n"
       "別の場所へ移します",
       MessageConfig::BUTTON_RETRY, close, "はじめから", [close] { BeginAnew(), close(); });

@@ -844,7 +844,7 @@ TEST_F(SafetyTest, ACopyGivesWayOnlyToAWholeOne) {
   EXPECT_EQ(SaveCopy::AllIn(Folder()), first) << "there was no room";
   const Moment whole(Folder());
   Do("DROP TABLE user_item");
-  EXPECT_FALSE(Copy());
+  EXPECT_THROW(Copy(), SqliteDamage);
   EXPECT_EQ(SaveCopy::AllIn(Folder()), first);
   whole.ComeBack();
   EXPECT_TRUE(Copy());

@@ -1,5 +1,7 @@
 #include "startup/title_canvas_controller.h"
 
+#include <signal.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -185,6 +187,44 @@ TEST_F(TitleTest, WithADamagedSaveHeGoesOnFromWhenHeWasLastAtHome) {
   }
   EXPECT_EQ(Aside(), (std::set<std::string>{"zeph_history.db", "zeph_user.db", "zeph_user_common.db"}));
   EXPECT_TRUE(std::filesystem::exists(data / "NovelData"));
+  TakeLog();
+}
+
+/// He reads on until he is home. Whatever the title finds, nobody is led there a second time.
+TEST_F(TitleTest, DamageThatACopyFindsLeadsFromHomeToTheTitleOnce) {
+  const auto copyAndWait = [this] {
+    SaveKeeper::Instance()->Copy();
+    Run(2);
+    return Dialog() != nullptr;
+  };
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  GameManager::Instance()->GoHome();
+  Await([this] { return Page("Home") && !Page("Home")->IsFade(); });
+  Do("UPDATE user_status SET gold = 777");
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit room{};
+  getrlimit(RLIMIT_FSIZE, &room);
+  const rlimit little{10000, room.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &little);
+  EXPECT_FALSE(copyAndWait()) << "only the room is missing";
+  setrlimit(RLIMIT_FSIZE, &room);
+  signal(SIGXFSZ, SIG_DFL);
+  EXPECT_FALSE(copyAndWait());
+
+  Do("DROP TABLE user_item");
+  ASSERT_TRUE(copyAndWait());
+  EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+  Answer(1);
+  Await([this] { return Title() && Dialog(); });
+  EXPECT_NE(Dialog()->Msg->Text().find("つづきから"), std::string::npos);
+  Answer(1);
+  Await([this] { return CanBegin(); });
+  EXPECT_EQ(User().user_status[0].gold, 777);
+  GameManager::Instance()->GoHome();
+  Await([this] { return Page("Home") && !Page("Home")->IsFade(); });
+  Do("DROP TABLE user_item");
+  EXPECT_FALSE(copyAndWait());
   TakeLog();
 }
 
