@@ -15,6 +15,7 @@
 #include "engine/store/json.h"
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
+#include "localserver/save_copy.h"
 #include "net/connect_container.h"
 #include "quest/quest_chara_select_canvas_controller.h"
 #include "scenario/page/novel_canvas_controller.h"
@@ -159,6 +160,7 @@ std::optional<Answer> TutorialStepController::Save(Params said) const {
   }
   GameManager::Instance()->AccessRequest(std::move(request),
                                          [&saved](const Answer& answer) { saved.emplace(answer); });
+  if (saved) SaveKeeper::Instance()->Copy();
   return saved;
 }
 

@@ -3,6 +3,7 @@
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
+#include "data/records/sql.h"
 #include "data/user_data_pack.h"
 #include "data/user_info.h"
 #include "engine/scene/node.h"
@@ -15,6 +16,7 @@
 #include "game/game_manager.h"
 #include "game/sound_manager.h"
 #include "localserver/local_database.h"
+#include "localserver/save_copy.h"
 #include "menu/player_name_input.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/state/novel_save.h"
@@ -49,6 +51,13 @@ class RoadInTest : public StartFixture {
   }
   void Do(const std::string& sql) { LocalDatabase(home.path / "data").ExecuteNonQuery(sql, {}); }
   int SavedStep() { return GameManager::Instance()->user->user_tutorial.At(0)->tutorial_id; }
+
+  int CopiedStep() {
+    int step = 0;
+    LocalDatabase(SaveCopy::Newest(home.path / "data"))
+        .ExecuteQuery("SELECT tutorial_id FROM user_tutorial", {}, [&](const SqlRow& row) { step = row.Int64(0); });
+    return step;
+  }
 
   /// The page, and of a story its stage.
   std::string Place() {
@@ -228,6 +237,7 @@ TEST_F(RoadInTest, DevelopersTakeTheShortWayIntoTheTutorial) {
     (TutorialStepController::Instance().*go)();
     Run(3);
     EXPECT_EQ(SavedStep(), saved);
+    EXPECT_EQ(CopiedStep(), saved) << "damage costs this step at most";
     EXPECT_EQ(Place(), place);
   }
 }
