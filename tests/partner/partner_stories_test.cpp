@@ -19,6 +19,7 @@
 #include "tests/support/source_folder.h"
 #include "ui/dialogs/simple_dialog.h"
 #include "ui/lists/scroll_list_controller.h"
+#include "ui/partners/small_figure.h"
 
 using namespace Zeph;
 using namespace Zeph::Partner;
@@ -165,6 +166,7 @@ TEST_F(PartnerStories, BundlesAreSortedByTheirCards) {
 TEST_F(PartnerStories, WhomThePlayerHasntMetHasNoStoriesYet) {
   User().user_member = {};
   Come("PartnerStoryList", Quest::MainMemberId{1});
+  EXPECT_TRUE(Part("figure").Get<SmallFigure>()->IsSomebody()) << "he waits below his book";
   const auto tap = [this](size_t bundle) {
     Part("partnerStoryList").GetBelow<ListRow>().at(bundle)->node->Get<Button>()->clicked.Emit();
     Run(1);

@@ -13,6 +13,7 @@
 #include "game/app_connect.h"
 #include "game/app_mgrs.h"
 #include "localserver/local_database.h"
+#include "localserver/save_copy.h"
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/stage/fade.h"
 #include "startup/download_step_args.h"
@@ -123,6 +124,7 @@ TEST_F(ResumedEnding, LeadsFromOneStoryOfAPartnerIntoTheNext) {
     Run(3);
     ASSERT_TRUE(Dialog());
     EXPECT_TRUE(Dialog()->Msg->Text().starts_with("未読のストーリーがあります"));
+    EXPECT_EQ(SaveCopy::AllIn(home.path / "data").size(), 1u) << "he may read on like this all evening";
     Answer(goesOn ? 2 : 0);
     Run(2);
     ASSERT_EQ(Loaded(), goesOn ? "Novel" : "B");

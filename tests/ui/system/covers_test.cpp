@@ -74,12 +74,12 @@ class TabsTest : public GameAtPage {
   /// Plays until the page stands. As long as it is covered, somebody taps the tab of Home. Answers what has been
   /// lit above the cover, anew whenever that has changed.
   std::string LitUntil(const std::string& page) {
-    std::string all;
+    std::string all, last = "nothing yet";
     for (int frame = 0; frame < 90 && (!Page(page) || Page(page)->IsFade()); ++frame) {
       if (cover.FadeAlpha() > 0) TapHome();
       Frames(1);
       const std::string now = AboveCover();
-      if (cover.FadeAlpha() > 0 && !all.ends_with(now + ";")) all += now + ";";
+      if (cover.FadeAlpha() > 0 && std::exchange(last, now) != now) all += now + ";";
     }
     Run(1);
     EXPECT_EQ(Loaded(), page);
@@ -144,7 +144,10 @@ TEST_F(TabsTest, StayLitAlsoWhereArgumentsDecideWhetherAPageHasThem) {
 TEST_F(TabsTest, TheLitBoardGoesFromOneTitleToTheNext) {
   const Label& board = *app.scenes.FindFirst<System::Title>(true)->title;
   std::string shown;
-  TestPage::onStart["B"] = [](TestPage& page) { page.ChangeTitle("標"); };
+  TestPage::onStart["B"] = [&](TestPage& page) {
+    page.ChangeTitle("標");
+    EXPECT_EQ(board.Text(), "標") << "the page is seen in the same frame";
+  };
   Page("A")->StartNextScene("B");
   for (int frame = 0; frame < 30; ++frame) {
     Frames(1);
