@@ -67,4 +67,16 @@ TEST_F(Setup, SaysWhatIsInTheWayAndRemovesNothing) {
   EXPECT_NE(Left("said").find("In the way: gas-light."), std::string::npos) << Left("said");
 }
 
+/// It would go on with the sources of the place from which it came.
+TEST_F(Setup, ABuildThatWasMovedOrCopiedIsMadeAnew) {
+  Install("dpkg-query", "echo 'lantern install ok installed'; echo 'oil install ok installed'\n");
+  for (const fs::path& from : {game, programs, machine.path / "gone"}) {
+    fs::create_directories(game / "build/release");
+    std::ofstream(game / "build/release/CMakeCache.txt")
+        << "A:STRING=b\nCMAKE_HOME_DIRECTORY:INTERNAL=" << from.string() << "\n";
+    EXPECT_TRUE(Run());
+    EXPECT_EQ(fs::exists(game / "build/release"), from == game) << from;
+  }
+}
+
 }  // namespace
