@@ -213,6 +213,7 @@ TEST_F(RequestQueueTest, WhatOnlyAServerHasBlocksNobody) {
 
 TEST_F(RequestQueueTest, ANewDayLeadsToTheTitle) {
   app.calendar.now = [] { return std::chrono::sys_days(std::chrono::January / 2 / 2027) + std::chrono::hours(3); };
+  app.calendar.offset = [](auto) { return std::chrono::seconds(0); };
   UtilPlayerPrefs::SetString("network_time", "2027-01-01 23:59:00");
   EXPECT_TRUE(Game().CheckDateUpdate());
   EXPECT_TRUE(Queue().IsPaused());

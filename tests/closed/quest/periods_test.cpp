@@ -71,6 +71,7 @@ TEST_F(Periods, QuestsEndWithTheirDayAndASaturdaysWithSunday) {
 TEST_F(Periods, ACountdownGoesByTheClockAfterAPause) {
   system_clock::time_point now = sys_days(December / 25 / 2026) + hours(20) + minutes(30) + seconds(20);
   app.calendar.now = [&now] { return now; };
+  app.calendar.offset = [](auto) { return seconds(0); };
   Node& node = app.scenes.Active().Root().AddChild();
   RemainTime& left = node.Add<RemainTime>();
   left.txtRemain = &node.AddChild().Add<Label>();
