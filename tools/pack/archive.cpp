@@ -3,6 +3,7 @@
 #include <zip.h>
 
 #include <memory>
+#include <mutex>
 #include <stdexcept>
 
 namespace pack {
@@ -29,6 +30,14 @@ void Add(zip_t* archive, const std::string& name, const std::string& content) {
          zip_get_error(archive));
 }
 
+/// One at a time: the first call notes in two steps what a source must be able to do. Whoever comes between them is
+/// told that his can't be written.
+zip_t* Open(zip_source_t* source, int flags, zip_error_t* error) {
+  static std::mutex sync;
+  const std::lock_guard lock(sync);
+  return zip_open_from_source(source, flags, error);
+}
+
 std::string ReadAll(zip_source_t* source) {
   zip_stat_t about;
   Expect(zip_source_stat(source, &about) == 0 && zip_source_open(source) == 0, zip_source_error(source));
@@ -47,7 +56,7 @@ std::string Archive(const NamedFiles& files) {
   const Source written(zip_source_buffer_create(nullptr, 0, 0, &error));
   Expect(written != nullptr, &error);
   zip_source_keep(written.get());  // the archive takes one of two shares
-  Zip archive(zip_open_from_source(written.get(), ZIP_TRUNCATE, &error));
+  Zip archive(Open(written.get(), ZIP_TRUNCATE, &error));
   Expect(archive != nullptr, &error);
   for (const auto& [name, content] : files) Add(archive.get(), name, content);
   Expect(zip_close(archive.get()) == 0, zip_get_error(archive.get()));
@@ -57,7 +66,7 @@ std::string Archive(const NamedFiles& files) {
 
 NamedFiles FilesOf(const std::string& archive) {
   zip_source_t* source = zip_source_buffer_create(archive.data(), archive.size(), 0, nullptr);
-  const Zip opened(zip_open_from_source(source, ZIP_RDONLY, nullptr));
+  const Zip opened(Open(source, ZIP_RDONLY, nullptr));
   if (!opened) throw std::runtime_error("an archive can't be read");
   NamedFiles files;
   for (zip_int64_t i = 0; i < zip_get_num_entries(opened.get(), 0); ++i) {
