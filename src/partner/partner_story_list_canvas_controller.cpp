@@ -52,6 +52,7 @@ void PartnerStoryListCanvasController::OnStart() {
 void PartnerStoryListCanvasController::ShowPage() {
   const auto draw = [](ListRow& row, const PartnerStoryListData& group) {
     row.Part<Button>().SetSprite(App::Get().sprites.Find(group.imgPath));
+    row.Part<Node>("closed").SetActive(group.IsClosed());
     row.Part<Node>("btnDetail").SetActive(group.prologueStageId != 0);
   };
   partnerStoryList->SetDataList(pager->Cut(storyDataList), draw)
@@ -60,7 +61,7 @@ void PartnerStoryListCanvasController::ShowPage() {
 }
 
 void PartnerStoryListCanvasController::OnClick(const PartnerStoryListData& group) {
-  if (!group.userMember && !group.isSeasonal) {
+  if (group.IsClosed()) {
     return CommonDialog::Closed(MessageConfig::CONFIRMATION_TITLE,
                                 "メインストーリーをクリアすると\nパートナーストーリーが\n読めるようになります");
   }

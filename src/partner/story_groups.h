@@ -24,6 +24,9 @@ struct PartnerStoryListData {
   bool isSeasonal = false;
   /// The prologue of a season's stories; 0 where there is none.
   int prologueStageId = 0;
+
+  /// Everyday stories wait until the player has the card; those of a season are open to everybody.
+  bool IsClosed() const { return !userMember && !isSeasonal; }
 };
 
 /// The groups of one partner, in the order of their cards.

@@ -1,13 +1,17 @@
 #include <algorithm>
+#include <functional>
 #include <map>
+#include <set>
 
 #include "core/config/quest.h"
 #include "core/message_config.h"
 #include "data/master_data_pack.h"
 #include "data/partners/user_member_custom.h"
 #include "data/user_data_pack.h"
+#include "engine/pictures/sprite.h"
 #include "engine/scene/node.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/game_manager.h"
 #include "partner/char_detail_story_canvas_controller.h"
@@ -48,6 +52,28 @@ class PartnerStories : public GameAtPage {
   static Row<User_Member> Own(const User_Member& card) {
     User().user_member = {card};
     return User().user_member.At(0);
+  }
+  /// Everyday stories of cards that nobody has.
+  static void AddBundles(int count) {
+    auto stories = Master().m_quest_member.Copy();
+    auto stages = Master().m_quest_stage.Copy();
+    for (int i = 0; i < count; ++i) {
+      const int quest = static_cast<int>(stages.size());
+      stories.push_back({.quest_id = quest, .member_id = 10203000 + 10000 * quest, .lv = 1, .novel_type = 1});
+      stages.push_back({.stage_id = quest, .quest_id = quest, .shop_id = 201});
+    }
+    Master().m_quest_member = stories;
+    Master().m_quest_stage = stages;
+  }
+  /// Each row of a list, also when it has shown others before.
+  void LookThrough(const char* list, const std::function<void(const ListRow&)>& look) {
+    for (const float offset : {0, 900, 0}) {
+      Part(list).Get<ScrollListController>()->scroller->SetOffset({0, offset});
+      Frames(2);
+      const auto rows = Part(list).GetBelow<ListRow>();
+      ASSERT_FALSE(rows.empty());
+      for (const ListRow* row : rows) look(*row);
+    }
   }
   void Tap(const char* button) {
     Part(button).Get<Button>()->clicked.Emit();
@@ -180,17 +206,34 @@ TEST_F(PartnerStories, WhomThePlayerHasntMetHasNoStoriesYet) {
   EXPECT_EQ(Loaded(), "CharDetailStory");
 }
 
-TEST_F(PartnerStories, TenBundlesFillAPage) {
+TEST_F(PartnerStories, ABundleThatIsClosedLiesUnderASeal) {
+  User().user_member = {};
+  AddBundles(7);
+  Come("PartnerStoryList", Quest::MainMemberId{1});
+  std::set<bool> seen;
+  LookThrough("partnerStoryList", [&seen](const ListRow& row) {
+    const bool isEveryday = row.node->Get<Button>()->image->GetSprite()->name == "banner_main";
+    EXPECT_EQ(row.Part<Node>("closed").IsActive(), isEveryday) << row.dataIndex;
+    seen.insert(isEveryday);
+  });
+  EXPECT_EQ(seen.size(), 2u);
+}
+
+TEST_F(PartnerStories, AStoryThatWaitsHasALock) {
   auto stories = Master().m_quest_member.Copy();
-  auto stages = Master().m_quest_stage.Copy();
+  for (int i = 3; i <= 15; ++i) {
+    stories.push_back({.quest_id = lastNormal, .member_id = shirube, .lv = 1, .episode_id = i, .novel_type = 1});
+  }
+  Master().m_quest_member = stories;
+  Come("CharDetailStory", CharDetailStoryArgs{Own(Card(shirube, 0, 1)), {}, Quest::MainMemberId{1}});
+  LookThrough("scrollController", [](const ListRow& row) {
+    EXPECT_EQ(row.Part<Node>("filterMessage").IsActive(), row.dataIndex > 0) << row.dataIndex;
+  });
+}
+
+TEST_F(PartnerStories, TenBundlesFillAPage) {
   const auto add = [&](int count) {
-    for (int i = 0; i < count; ++i) {
-      const int quest = static_cast<int>(stages.size());
-      stories.push_back({.quest_id = quest, .member_id = 10203000 + 10000 * quest, .lv = 1, .novel_type = 1});
-      stages.push_back({.stage_id = quest, .quest_id = quest, .shop_id = 201});
-    }
-    Master().m_quest_member = stories;
-    Master().m_quest_stage = stages;
+    AddBundles(count);
     Come("PartnerStoryList", Quest::MainMemberId{1});
   };
   add(7);
