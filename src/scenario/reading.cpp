@@ -10,6 +10,7 @@
 #include "engine/scene/tween.h"
 #include "scenario/script/tag_kinds.h"
 #include "scenario/state/novel_reducers.h"
+#include "ui/dialogs/dialog_manager.h"
 
 namespace Zeph::Novel {
 namespace {
@@ -23,6 +24,11 @@ constexpr double longestCut = 0.25;
 bool StillMoves(const Tag& tag) { return tag.Int("next", 1) == 0 && tag.Int("time", 1) > 0; }
 
 }  // namespace
+
+bool IsInterrupted() {
+  const DialogManager* dialogs = DialogManager::Instance();
+  return dialogs && dialogs->IsShow();
+}
 
 // ---------------------------------------------------------------- a tag on its way
 
@@ -160,6 +166,7 @@ Routine Reading::ReadAfter(int turn, int millisec) {
     co_await NextFrame();
   } else {
     co_await Seconds(millisec / 1000.0);
+    co_await Until([] { return !IsInterrupted(); });
   }
   Store.Dispatch(ReadScenarioAction{turn});
 }

@@ -14,6 +14,9 @@ namespace Zeph::Novel {
 class NovelApp;
 class Reading;
 
+/// Whether a dialog lies over the story. What moves may end behind it; pages, and whatever takes time, wait.
+bool IsInterrupted();
+
 /// While somebody holds one, nothing is read on. Letting go of the last copy says "done", also when a load fails
 /// and its callback is simply forgotten.
 using Work = std::shared_ptr<void>;

@@ -341,6 +341,13 @@ TEST_F(StoryChoices, AutoPlayKeepsTheScreenOnWhileItTurnsPages) {
   EXPECT_EQ(look(), "may sleep, still");
   novel->GetReading()->UIStore.Dispatch(AutoAction{});
   EXPECT_EQ(look(), "stays on, blinks");
+  DialogManager& dialogs = *DialogManager::Instance();
+  dialogs.Show(dialogs.CreateBasicDialog("", "？", "OK", {}));
+  Run(0.5);
+  EXPECT_EQ(look(), "may sleep, still") << "the story waits, too";
+  dialogs.Dismiss();
+  Run(0.5);
+  EXPECT_EQ(look(), "stays on, blinks");
   ReadTo("dialog_show");
   EXPECT_EQ(look(), "may sleep, still");
   Answer("*q1-a1");

@@ -23,6 +23,7 @@
 #include "scenario/novel_app.h"
 #include "scenario/stage/audio_controller.h"
 #include "tests/support/running_game.h"
+#include "ui/dialogs/simple_dialog.h"
 
 using namespace Zeph;
 using namespace Zeph::Novel;
@@ -220,6 +221,45 @@ TEST_F(StoryWindow, TurnsThePagesByItself) {
   EXPECT_TRUE(IsCursorSeen());
   Turn();
   EXPECT_EQ(Seen(), "四|");
+}
+
+/// Whatever the dialog interrupts: nobody can read behind it.
+TEST_F(StoryWindow, TheStoryWaitsForADialogToClose) {
+  PlayerSetting::Instance().novelAutoTextPlaySpeed = 2;
+  const struct {
+    const char *what, *story;
+    double before;      // seconds until it opens
+    const char* place;  // where the story waits
+    double pause;       // that the reader has with the page afterwards
+  } cases[] = {
+      {"text that still appears", "[message val=いろはにほへと]", 0.2, "p", 0.4},
+      {"a page that is about to turn", "[message val=い]", 0.5, "p", 0.4},
+      {"a voice", "[message val=い voice=bgm_title_001]", 1, "p", 0.4},
+      {"a full page", "[novel_mode_on time=0][message val=い]", 0.9, "p", 0.9},
+      {"a moment without words", "[wait time=400]", 0.2, "wait", 0},
+  };
+  DialogManager& dialogs = *DialogManager::Instance();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.what);
+    Read("[messageframe_show time=0][p]" + std::string(each.story) + "[p][wait time=99999 last=1]");
+    ReadToPage();
+    novel->GetReading()->UIStore.Dispatch(AutoAction{});
+    Run(each.before);
+    dialogs.Show(dialogs.CreateBasicDialog("", "？", "OK", {}));
+    Run(2);
+    AppMgrs::Audio()->StopVoice();
+    Run(20);
+    EXPECT_TRUE(Now().Is(each.place)) << Now().tagLine;
+    EXPECT_FALSE(Now().Has("last"));
+    dialogs.Dismiss();
+    for (int i = 0; i < 60 && dialogs.IsShow(); ++i) Frames(1);
+    if (each.pause > 0) {
+      Run(each.pause);
+      EXPECT_TRUE(Now().Is("p")) << Now().tagLine;
+    }
+    Run(2);
+    EXPECT_TRUE(Now().Has("last")) << "it goes on by itself";
+  }
 }
 
 TEST_F(StoryWindow, NobodySpeaksOnInASkip) {

@@ -131,10 +131,19 @@ void MenuButton::OnScreenState(ScreenState state) {
   if (state == ScreenState::Skip) StartRoutine(Skip());
 }
 
-/// During auto play the screen is kept on and the sign blinks. It ends at a question and at the story's end.
+/// Not at a question nor at the story's end, and not behind a dialog.
+bool MenuButton::RunsAlone() const {
+  return State() == ScreenState::Auto && !app->GetReading()->Store.GetState().IsAtStop() && !IsInterrupted();
+}
+
+void MenuButton::Update() {
+  if (app && app->GetReading() && RunsAlone() != runsAlone) FollowAutoPlay();
+}
+
+/// While the story runs alone the screen is kept on and the sign blinks.
 void MenuButton::FollowAutoPlay() {
   const bool isAuto = State() == ScreenState::Auto;
-  const bool runs = isAuto && !app->GetReading()->Store.GetState().IsAtStop();
+  const bool runs = RunsAlone();
   const bool isNew = runs != std::exchange(runsAlone, runs);
   if (isNew) UtilSystem::SetSleepTime(!runs);
   if (isNew && !runs) EnableFlash(false);

@@ -29,6 +29,9 @@ class MenuButton : public Component, public Performer {
   void Initialize(NovelApp& novelApp) override;
   void Perform(const Delivery& tag) override;
 
+ protected:
+  void Update() override;
+
  private:
   void OfferSpecialSkip();
   /// Whether the reader's story has a question further on.
@@ -38,6 +41,7 @@ class MenuButton : public Component, public Performer {
   Routine Skip();
 
   void OnScreenState(ScreenState state);
+  bool RunsAlone() const;
   void FollowAutoPlay();
   void EnableFlash(bool isActive);
   void Come(float seconds);

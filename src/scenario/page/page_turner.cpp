@@ -111,15 +111,16 @@ float PageTurner::GetAutoPlayTime() const {
   }
 }
 
-/// Whose bookmark is refused hears of it before the page turns.
+/// Whose bookmark is refused hears of it before the page turns. After a dialog the time to read begins anew.
 Routine PageTurner::Rest(Delivery page, bool hasBookmark) {
   const bool isAuto = State() == ScreenState::Auto;
-  if (isAuto) {
-    co_await Seconds(GetAutoPlayTime());
-    co_await Until([] { return !IsSpeaking(); });
-  }
   if (hasBookmark) co_await app->TellOfRefusal();
-  if (isAuto) page.ReadOn();
+  if (!isAuto) co_return;
+  for (double read = 0; read < GetAutoPlayTime() || IsSpeaking();) {
+    co_await NextFrame();
+    read = IsInterrupted() ? 0 : read + DeltaTime();
+  }
+  page.ReadOn();
 }
 
 void PageTurner::ShowCursor() {
