@@ -94,7 +94,6 @@ void HomeCanvasController::OnStart() {
   }
   StartRoutine(Open());
   StartRoutine(FollowTheSun());
-  StartRoutine(TellDamage());
   SaveKeeper::Instance()->Copy();
 }
 
@@ -203,13 +202,6 @@ void HomeCanvasController::ShowParticles() {
   noonBackParticle->SetActive(isDay && activePage);
   nightBackParticle->SetActive(!isDay && activePage);
   PartOf<Animator>(*(isDay ? noonBackParticle : nightBackParticle)).Play("Drift");
-}
-
-/// A copy may find it while he reads. He hears of it here, where he rests, and the title brings back what it can.
-Routine HomeCanvasController::TellDamage() {
-  co_await Until([this] { return !IsFade() && SaveKeeper::Instance()->HasNewsOfDamage(); });
-  CommonDialog::TitleOnly(MessageConfig::SAVE_DAMAGE_TITLE,
-                          "セーブデータに\nこわれたところがあります\n\nタイトルへ戻って確かめます");
 }
 
 /// Who leaves the game open overnight wakes up in the morning's room, where last night's words are gone.

@@ -72,7 +72,6 @@ class HomeCanvasController : public BaseContentPage {
   void SetBackGround();
   void ShowParticles();
   Routine FollowTheSun();
-  Routine TellDamage();
 
   // ---- what he says
   Row<Line> NextLine();

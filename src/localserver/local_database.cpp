@@ -8,7 +8,6 @@
 #include <cstdio>
 #include <cstring>
 #include <fstream>
-#include <iterator>
 #include <span>
 #include <utility>
 
@@ -34,16 +33,11 @@ namespace {
 namespace fs = std::filesystem;
 using State = LocalDatabase::State;
 
-/// What the player's lists in memory hold of his databases.
-constexpr const char* LISTS[] = {"user_status",       "user_album",      "user_item",        "user_quest_main",
-                                 "user_quest",        "user_tutorial",   "user_subtutorial", "user_member",
-                                 "user_still_member", "user_still_story"};
-
 struct Stored {
   const char* table;
   const RecordType& (*type)();
 };
-/// All tables of the main one, also those without a list.
+/// All tables of the main one. The player's lists in memory follow them.
 constexpr Stored PLAYER[] = {{"user_album", TypeOf<User_Album>},
                              {"user_content_release", TypeOf<User_Content_Release>},
                              {"user_item", TypeOf<User_Item>},
@@ -141,14 +135,12 @@ void CheckUpToDate(const fs::path& file) {
   for (const auto& [table, type] : TablesOf(file)) ReadTable(save, table, type());
 }
 
-/// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage, and only what
-/// a second look finds, too. A share may deny for a moment what is there.
-State Judge(State damaged, const std::function<void()>& reading, bool isSecondLook = false) {
+/// Whoever can't reach his save may try again, and must lose nothing: only damage is told as damage.
+State Judge(State damaged, const std::function<void()>& reading) {
   try {
-    reading();
+    LookTwice(reading);
     return State::Usable;
   } catch (const SqliteDamage& damage) {
-    if (!isSecondLook) return Judge(damaged, reading, true);
     LogError(std::string("The player's databases are damaged: ") + damage.what());
     return damaged;
   } catch (const std::exception& fault) {
@@ -350,6 +342,8 @@ void LocalDatabase::BeginAnew(const Package& package, const std::string& profile
   engine::PutAside(SaveCopy::AllIn(folder));
 }
 
-void LocalDatabase::RefreshAll() { changed.insert(std::begin(LISTS), std::end(LISTS)); }
+void LocalDatabase::RefreshAll() {
+  for (const Stored& each : PLAYER) changed.insert(each.table);
+}
 
 }  // namespace Zeph

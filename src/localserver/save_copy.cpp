@@ -7,6 +7,8 @@
 #include <string>
 #include <utility>
 
+#include "core/message_config.h"
+#include "core/screen.h"
 #include "core/utility_date_time.h"
 #include "engine/app.h"
 #include "engine/scene/template.h"
@@ -32,6 +34,7 @@ std::vector<std::string> ReadTogether(const std::vector<fs::path>& files) {
   std::vector<std::string> contents;
   SqliteDatabase save(files);
   save.Transaction([&] {
+    save.Check();  // damage is known before anything has to be written
     for (const fs::path& file : files) contents.push_back(save.Content(contents.empty() ? "main" : file.stem()));
   });
   return contents;
@@ -126,19 +129,39 @@ void SaveCopy::FinishReturn(const fs::path& folder) {
 }
 
 void SaveKeeper::Copy() {
+  if (!std::exchange(isWanted, true)) StartRoutine(CopyAndTell());
+}
+
+/// Several steps may be stored in one frame. While a copy reads the databases the next one would have to wait.
+Routine SaveKeeper::CopyAndTell() {
+  co_await AfterDrawn();
+  Begin();
+  co_await Until([this] { return !IsBusy(); });
+  if (damage != Damage::Found) co_return;
+  damage = Damage::Told;
+  Tell({Notice::Way::TITLE, MessageConfig::SAVE_DAMAGE_TITLE,
+        "セーブデータに\nこわれたところがあります\n\nタイトルへ戻って確かめます"});
+}
+
+void SaveKeeper::Begin() {
+  isWanted = false;
   const fs::path folder = UtilFile::LocalPersistentCachePath();
   writer.Do([this, folder, now = UtilityDateTime::GetServerDate()] {
-    isDamaged = false;
     try {
-      return SaveCopy::Make(folder, now);
+      const bool isMade = LookTwice([&] { return SaveCopy::Make(folder, now); });
+      if (isMade) damage = Damage::None;
+      return isMade;
     } catch (const SqliteDamage&) {
-      isDamaged = true;
+      if (damage != Damage::Told) damage = Damage::Found;
       throw;
     }
   });
   if (engine::App::Get().waitsForWorkers) writer.Finish();
 }
 
-bool SaveKeeper::HasNewsOfDamage() { return isDamaged && !IsBusy() && !std::exchange(isTold, true); }
+/// The game ends with the frame that has stored something.
+void SaveKeeper::OnDestroy() {
+  if (isWanted) Begin();
+}
 
 }  // namespace Zeph

@@ -6,6 +6,7 @@
 
 #include "core/date_time.h"
 #include "core/engine.h"
+#include "engine/base/routine.h"
 #include "engine/scene/component.h"
 #include "engine/store/writer.h"
 
@@ -39,19 +40,25 @@ class SaveKeeper : public Component {
   /// None before the manager object exists.
   static SaveKeeper* Instance() { return instance.Get(); }
 
-  /// Called whenever the player has come to rest, and all that he has done is stored.
+  /// Called whenever the player has come to rest, and all that he has done is stored. When the copy finds the
+  /// databases damaged he hears of it, wherever he is, and the title brings back what it can.
   void Copy();
-  bool IsBusy() const { return writer.Now() == engine::Writer::State::Busy; }
-  /// Whether the last copy has found the databases damaged. It says so once: at the title they may look sound, and
-  /// nobody is led there again and again.
-  bool HasNewsOfDamage();
+  bool IsBusy() const { return isWanted || writer.Now() == engine::Writer::State::Busy; }
 
  protected:
   void Awake() override { instance = *this; }
+  void OnDestroy() override;
 
  private:
-  std::atomic<bool> isDamaged = false;
-  bool isTold = false;
+  /// It is told once: at the title they may look sound, and nobody is led there again and again. After a copy that
+  /// has succeeded any damage is a new one.
+  enum class Damage { None, Found, Told };
+
+  Routine CopyAndTell();
+  void Begin();
+
+  bool isWanted = false;  // and hasn't begun yet
+  std::atomic<Damage> damage = Damage::None;
   engine::Writer writer;
   static inline Ref<SaveKeeper> instance;
 };

@@ -25,11 +25,21 @@ class SqliteException : public std::runtime_error {
   std::string reason;
 };
 
-/// The file is damaged: reading it again won't help.
+/// The file looks damaged. Whoever wants to be sure looks twice.
 class SqliteDamage : public SqliteException {
  public:
   using SqliteException::SqliteException;
 };
+
+/// A disk or a share may fail for a moment: only what a second look finds, too, is damage.
+template <class Reading>
+auto LookTwice(const Reading& reading) {
+  try {
+    return reading();
+  } catch (const SqliteDamage&) {
+    return reading();
+  }
+}
 
 /// The values for a statement's question marks. Never build a statement out of a player's texts.
 using SqlValues = std::vector<std::variant<int64_t, std::string>>;

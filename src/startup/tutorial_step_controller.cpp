@@ -135,8 +135,11 @@ void TutorialStepController::NextStep(Quest::MainMemberId chosen) {
 }
 
 Routine TutorialStepController::Advance(Params said, AnswerAction then) {
+  const Ref<BaseContentPage> page = DialogManager::Instance()->CurrentContentPage();
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   advance = {};  // the next step may be over at once
+  // The dialog has led to the title.
+  if (page.IsLost()) co_return;
   const auto answer = Save(std::move(said));
   if (!answer) co_return;
   nowStep = GetNextStep(nowStep);
@@ -170,8 +173,10 @@ void TutorialStepController::TutorialEnd(Action callback, bool isSkip) {
 }
 
 Routine TutorialStepController::End(Action callback, bool isSkip) {
+  const Ref<BaseContentPage> page = DialogManager::Instance()->CurrentContentPage();
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   advance = {};
+  if (page.IsLost()) co_return;
   nowStep = Step::END;
   Params said;
   said["is_skip"] = isSkip ? 1 : 0;

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "data/master_data_pack.h"
 #include "data/user_data_pack.h"
 #include "localserver/catch_up.h"
@@ -92,6 +94,19 @@ TEST_F(RequestsTest, ACardThatThisGameLacksWaitsForOneThatHasIt) {
   EXPECT_EQ(Ask("user/data/list")["table"]["user_member"].size(), 1u);
   EXPECT_EQ(Game().user->user_member.size(), 1u);
   EXPECT_EQ(See("SELECT member_id FROM user_member"), "10 999");
+}
+
+/// A table that somebody has forgotten to name would stay empty from then on.
+TEST_F(RequestsTest, AllThatIsStoredIsThereAgainAfterARestart) {
+  std::istringstream tables(See("SELECT name FROM main.sqlite_master WHERE type = 'table' AND name LIKE 'user_%'"));
+  int found = 0;
+  for (std::string table; tables >> table; ++found) {
+    Do("DELETE FROM " + table + "; INSERT INTO " + table + " DEFAULT VALUES");
+    if (table == "user_member") Do("UPDATE user_member SET member_id = 10");
+    Game().user->FromJson("{}");
+    EXPECT_EQ(Ask("user/data/list")["table"][table].size(), 1u) << table;
+  }
+  EXPECT_GT(found, 10);
 }
 
 TEST_F(RequestsTest, WhoCannotBeCountedIsNotNew) {

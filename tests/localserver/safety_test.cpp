@@ -144,10 +144,10 @@ TEST_F(SafetyTest, ACallerWhoTellsThePlayerKeepsItsPage) {
 // ---------------------------------------------------------------- killed in the middle
 
 /// At one of the steps with which SQLite changes the disk, the process ends as in a power cut, which leaves
-/// nonsense in half of what was being written; or that step fails.
+/// nonsense in half of what was being written; or that step fails. Or a read fails, once.
 class Disk {
  public:
-  enum class Fault { Kill, Error };
+  enum class Fault { Kill, Error, Read };
 
   Disk(int steps, Fault kind) {
     left = steps;
@@ -163,8 +163,8 @@ class Disk {
   bool HasFailed() const { return left < 0; }
 
  private:
-  static bool Step() {
-    if (left-- != 0) return true;
+  static bool Step(bool isRead = false) {
+    if (isRead != (fault == Fault::Read) || left-- != 0) return true;
     if (fault == Fault::Kill) kill(getpid(), SIGKILL);
     return false;
   }
@@ -180,12 +180,17 @@ class Disk {
     sqlite3_io_methods& methods = kinds.emplace(file->pMethods, *file->pMethods).first->second;
     write = file->pMethods->xWrite;
     methods.xWrite = Write;
+    read = file->pMethods->xRead;
+    methods.xRead = Read;
     file->pMethods = &methods;
     return result;
   }
   static int Write(sqlite3_file* file, const void* bytes, int count, sqlite3_int64 place) {
     if (left == 0 && fault == Fault::Kill) write(file, std::string(count / 2, '\xFF').data(), count / 2, place);
     return Step() ? write(file, bytes, count, place) : SQLITE_IOERR_WRITE;
+  }
+  static int Read(sqlite3_file* file, void* bytes, int count, sqlite3_int64 place) {
+    return Step(true) ? read(file, bytes, count, place) : SQLITE_IOERR_READ;
   }
   static int Delete(sqlite3_vfs*, const char* name, int isSynced) {
     return Step() ? disk->xDelete(disk, name, isSynced) : SQLITE_IOERR_DELETE;
@@ -196,6 +201,7 @@ class Disk {
   static inline sqlite3_vfs* disk;
   static inline sqlite3_vfs vfs;
   static inline decltype(sqlite3_io_methods::xWrite) write;
+  static inline decltype(sqlite3_io_methods::xRead) read;
 };
 
 /// Does it in a process of its own, and answers whether that was killed.
@@ -849,6 +855,39 @@ TEST_F(SafetyTest, ACopyGivesWayOnlyToAWholeOne) {
   whole.ComeBack();
   EXPECT_TRUE(Copy());
   EXPECT_NE(SaveCopy::AllIn(Folder()), first);
+  TakeLog();
+}
+
+/// Where the disk is slow or full, he doesn't wait for the news.
+TEST_F(SafetyTest, DamageIsFoundWithoutWriting) {
+  Ask("user/init");
+  const fs::path main = Folder() / "zeph_user.db";
+  constexpr size_t page = 4096;
+  ASSERT_TRUE(WriteWhole(main, Bytes(main).replace(3 * page, page, page, '\0')));
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit room{};
+  getrlimit(RLIMIT_FSIZE, &room);
+  const rlimit none{10, room.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &none);
+  EXPECT_THROW(Copy(), SqliteDamage);
+  setrlimit(RLIMIT_FSIZE, &room);
+  signal(SIGXFSZ, SIG_DFL);
+}
+
+/// Nobody is led to the title for what a second look doesn't find.
+TEST_F(SafetyTest, AReadThatFailsOnceIsNoDamage) {
+  Ask("user/init");
+  int failed = 0;
+  for (bool hasFailed = true; hasFailed; failed += hasFailed) {
+    for (const fs::path& copy : SaveCopy::AllIn(Folder())) fs::remove_all(copy);
+    const Disk disk(failed, Disk::Fault::Read);
+    SaveKeeper::Instance()->Copy();
+    Frames(2);
+    hasFailed = disk.HasFailed();
+    EXPECT_EQ(SaveCopy::AllIn(Folder()).size(), 1u) << failed;
+    ASSERT_FALSE(DialogManager::Instance()->IsShow()) << failed;
+  }
+  EXPECT_GT(failed, 20);
   TakeLog();
 }
 

@@ -41,6 +41,18 @@ class ResumedEnding : public StartFixture {
     return page && page->app->GetReading() ? page : nullptr;
   }
 
+  /// One that asks nothing. Another one follows.
+  static NovelShareData PartnersFirstStory() {
+    GameManager& game = *GameManager::Instance();
+    auto stages = game.master->m_quest_stage.Copy();
+    std::ranges::find(stages, 400201001, &m_Quest_Stage::stage_id)->novel_id = 100209302;
+    game.master->m_quest_stage = stages;
+    const auto story = std::make_shared<NovelShareDataArgs>();
+    story->stage_id = "400201001";
+    story->user_member = game.user->user_member.Find(&User_Member::member_id, 10105000);
+    return story;
+  }
+
   /// What his list says before, and what a server answers.
   void ReadOut(const User_Quest_Main& before, const User_Quest_Main& told, const char* from = "") {
     const auto story = std::make_shared<NovelShareDataArgs>();
@@ -107,14 +119,7 @@ TEST_F(ResumedEnding, LeadsBackToTheCommunityWithoutAQuestion) {
 
 /// Whether he reads on at once or not, his way back is the same.
 TEST_F(ResumedEnding, LeadsFromOneStoryOfAPartnerIntoTheNext) {
-  GameManager& game = *GameManager::Instance();
-  auto stages = game.master->m_quest_stage.Copy();
-  const auto first = std::ranges::find(stages, 400201001, &m_Quest_Stage::stage_id);
-  first->novel_id = 100209302;  // asks nothing
-  game.master->m_quest_stage = stages;
-  const auto story = std::make_shared<NovelShareDataArgs>();
-  story->stage_id = "400201001";
-  story->user_member = game.user->user_member.Find(&User_Member::member_id, 10105000);
+  const NovelShareData story = PartnersFirstStory();
   story->prevScene = "B";
   story->args = 7;
   for (const bool goesOn : {false, true}) {
@@ -134,6 +139,20 @@ TEST_F(ResumedEnding, LeadsFromOneStoryOfAPartnerIntoTheNext) {
   EXPECT_EQ(next.user_member->member_id, 10105000);
   EXPECT_EQ(next.prevScene, "B");
   EXPECT_EQ(std::any_cast<int>(next.args), 7);
+}
+
+/// He may read on like this all evening, and never come home.
+TEST_F(ResumedEnding, TellsOfDamageBeforeTheNextStoryBegins) {
+  const auto* page = Begin(PartnersFirstStory());
+  ASSERT_TRUE(page) << Loaded();
+  LocalDatabase(home.path / "data").ExecuteNonQuery("DROP TABLE user_content_release");
+  page->app->GetReading()->Skip(true, {});
+  Run(3);
+  ASSERT_TRUE(Dialog());
+  EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+  Answer(1);
+  EXPECT_EQ(Loaded(), "Title");
+  TakeLog();
 }
 
 /// He hears why, and then only the title is left.

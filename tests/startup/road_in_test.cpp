@@ -315,6 +315,40 @@ TEST_F(RoadInTest, ATutorialThatDoesNotEndIsToldOnce) {
   EXPECT_EQ(Loaded(), "Title");
 }
 
+/// In his first evening he doesn't come home, and would lose all of it.
+TEST_F(RoadInTest, DamageIsToldBeforeTheNextStepBegins) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 6)");
+  Enter();
+  ASSERT_EQ(Place(), "Tutorial");
+  Do("DROP TABLE user_content_release");
+  TutorialStepController::Instance().NextStep();
+  Run(2);
+  EXPECT_EQ(Asked(), "セーブデータの破損");
+  EXPECT_FALSE(Page(Loaded())->IsStarted()) << Loaded();
+  Answer(1);
+  EXPECT_EQ(Loaded(), "Title");
+  TakeLog();
+}
+
+/// The movie ends behind a dialog that leaves only the title.
+TEST_F(RoadInTest, NoStepFollowsToTheTitle) {
+  Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 3)");
+  const Action ways[] = {[] { TutorialStepController::Instance().NextStep(); },
+                         [] { TutorialStepController::Instance().TutorialEnd({}); }};
+  for (const Action& goOn : ways) {
+    Open("A");
+    Enter();
+    ASSERT_EQ(Place(), "Tutorial");
+    CommonDialog::TitleOnly("", "");
+    Run(0.5);
+    goOn();
+    Answer(1);
+    Run(3);
+    EXPECT_EQ(Loaded(), "Title");
+    EXPECT_EQ(SavedStep(), 3);
+  }
+}
+
 TEST_F(RoadInTest, StepsThatWaitForADialogAreOne) {
   Come("new", "INSERT INTO user_tutorial (user_id, tutorial_id) VALUES (9999, 3)");
   Enter();

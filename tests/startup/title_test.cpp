@@ -14,9 +14,11 @@
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/packs.h"
+#include "data/records/sql.h"
 #include "data/user_data_pack.h"
 #include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
+#include "engine/scene/steps.h"
 #include "engine/store/package.h"
 #include "engine/store/settings.h"
 #include "engine/video/movie_player.h"
@@ -190,42 +192,78 @@ TEST_F(TitleTest, WithADamagedSaveHeGoesOnFromWhenHeWasLastAtHome) {
   TakeLog();
 }
 
-/// He reads on until he is home. Whatever the title finds, nobody is led there a second time.
-TEST_F(TitleTest, DamageThatACopyFindsLeadsFromHomeToTheTitleOnce) {
-  const auto copyAndWait = [this] {
+/// Whatever the title finds, nobody is led there a second time. But when he goes on from a sound copy any damage is
+/// a new one.
+TEST_F(TitleTest, DamageThatACopyFindsLeadsToTheTitleOnce) {
+  const auto isTold = [this] {
+    const int before = DialogManager::Instance()->AskedFor();
     SaveKeeper::Instance()->Copy();
     Run(2);
-    return Dialog() != nullptr;
+    return DialogManager::Instance()->AskedFor() > before;
+  };
+  const auto goHome = [this] {
+    Await([this] { return CanBegin(); });
+    GameManager::Instance()->GoHome();
+    Await([this] { return Page("Home") && !Page("Home")->IsFade(); });
   };
   StartGame(app);
-  Await([this] { return CanBegin(); });
-  GameManager::Instance()->GoHome();
-  Await([this] { return Page("Home") && !Page("Home")->IsFade(); });
+  goHome();
   Do("UPDATE user_status SET gold = 777");
   signal(SIGXFSZ, SIG_IGN);
   rlimit room{};
   getrlimit(RLIMIT_FSIZE, &room);
   const rlimit little{10000, room.rlim_max};
   setrlimit(RLIMIT_FSIZE, &little);
-  EXPECT_FALSE(copyAndWait()) << "only the room is missing";
+  EXPECT_FALSE(isTold()) << "only the room is missing";
   setrlimit(RLIMIT_FSIZE, &room);
   signal(SIGXFSZ, SIG_DFL);
-  EXPECT_FALSE(copyAndWait());
+  EXPECT_FALSE(isTold());
 
-  Do("DROP TABLE user_item");
-  ASSERT_TRUE(copyAndWait());
-  EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
-  Answer(1);
-  Await([this] { return Title() && Dialog(); });
-  EXPECT_NE(Dialog()->Msg->Text().find("つづきから"), std::string::npos);
-  Answer(1);
-  Await([this] { return CanBegin(); });
-  EXPECT_EQ(User().user_status[0].gold, 777);
-  GameManager::Instance()->GoHome();
-  Await([this] { return Page("Home") && !Page("Home")->IsFade(); });
-  Do("DROP TABLE user_item");
-  EXPECT_FALSE(copyAndWait());
+  for (const char* evening : {"first", "second"}) {
+    SCOPED_TRACE(evening);
+    Do("DROP TABLE user_item");
+    ASSERT_TRUE(isTold());
+    EXPECT_EQ(Dialog()->Title->Text(), "セーブデータの破損");
+    EXPECT_FALSE(isTold()) << "he knows it";
+    Answer(1);
+    Await([this] { return Title() && Dialog(); });
+    EXPECT_NE(Dialog()->Msg->Text().find("つづきから"), std::string::npos);
+    Answer(1);
+    goHome();
+    EXPECT_EQ(User().user_status[0].gold, 777);
+  }
   TakeLog();
+}
+
+/// While a copy reads the databases, whoever stores something waits.
+TEST_F(TitleTest, WhatOneFrameStoresIsCopiedOnceAtItsEnd) {
+  const auto copiedGold = [this] {
+    int gold = -1;
+    const auto copies = SaveCopy::AllIn(home.path / "data");
+    if (copies.empty()) return gold;
+    LocalDatabase(copies.front()).ExecuteQuery("SELECT gold FROM user_status", {}, [&](const SqlRow& row) {
+      gold = static_cast<int>(row.Int64(0));
+    });
+    return gold;
+  };
+  const auto storeAndCopy = [this](const char* gold) {
+    Do(std::string("UPDATE user_status SET gold = ") + gold);
+    SaveKeeper::Instance()->Copy();
+  };
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  RemoveCopies();
+  storeAndCopy("1");
+  storeAndCopy("2");
+  EXPECT_EQ(copiedGold(), -1);
+  EXPECT_TRUE(SaveKeeper::Instance()->IsBusy()) << "the title must not look at them yet";
+  Frames(2);
+  EXPECT_EQ(copiedGold(), 2);
+
+  storeAndCopy("3");
+  app.scenes.UnloadAll();
+  app.steps.FreeBuried();
+  EXPECT_EQ(copiedGold(), 3) << "the game has ended just then";
 }
 
 TEST_F(TitleTest, APartnerWhoCameWithANewerGameIsThere) {
