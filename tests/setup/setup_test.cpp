@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/statvfs.h>
 
 #include <cstdlib>
 #include <fstream>
@@ -11,6 +12,14 @@
 namespace fs = std::filesystem;
 
 namespace {
+
+/// Containers and hardened servers start no programs from where temporary files lie. This one has come from build/.
+fs::path PlaceForPrograms() {
+  const fs::path usual = fs::temp_directory_path();
+  struct statvfs disk{};
+  const bool startsThem = statvfs(usual.c_str(), &disk) == 0 && (disk.f_flag & ST_NOEXEC) == 0;
+  return startsThem ? usual : SourceFolder() / "build";
+}
 
 /// A machine that lacks lantern and oil, with the game's folder on it. Its programs are scripts.
 class Setup : public testing::Test {
@@ -40,7 +49,7 @@ class Setup : public testing::Test {
     return {std::istreambuf_iterator<char>(file), {}};
   }
 
-  const TemporaryFolder machine;
+  const TemporaryFolder machine{PlaceForPrograms()};
   const fs::path game = machine.path / "game", programs = machine.path / "programs";
 };
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <system_error>
 
-TemporaryFolder::TemporaryFolder() {
-  std::string pattern = (std::filesystem::temp_directory_path() / "zeph-XXXXXX").string();
+TemporaryFolder::TemporaryFolder(const std::filesystem::path& place) {
+  std::string pattern = (place / "zeph-XXXXXX").string();
   path = mkdtemp(pattern.data());
 }
 

@@ -4,7 +4,7 @@
 
 /// A folder of a test's own; gone with it.
 struct TemporaryFolder {
-  TemporaryFolder();
+  explicit TemporaryFolder(const std::filesystem::path& place = std::filesystem::temp_directory_path());
   ~TemporaryFolder();
   TemporaryFolder(const TemporaryFolder&) = delete;
 
