@@ -12,7 +12,7 @@ namespace engine {
 class Animator;
 }
 
-/// What small figures of partners can do in a battle. This edition has no battles: only developers see them.
+/// What small figures of partners can do. Each card's page shows one; their battles only developers see.
 namespace Zeph::Battle {
 
 /// The kinds of steps.
