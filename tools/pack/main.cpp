@@ -7,9 +7,9 @@
 #include <filesystem>
 #include <iostream>
 #include <string>
-#include <thread>
 
 #include "pack/pack.h"
+#include "pack/parallel.h"
 
 namespace fs = std::filesystem;
 
@@ -18,7 +18,7 @@ namespace {
 /// Every shadow of a drawing takes some ten sheets of memory for a moment, which would each be cleared anew. And
 /// the drawing library would share each shadow out among all cores, though they are busy with other drawings.
 void PrepareToDraw() {
-  setenv("RAYON_NUM_THREADS", std::to_string(std::max(1u, std::thread::hardware_concurrency() / 4)).c_str(), 0);
+  setenv("RAYON_NUM_THREADS", std::to_string(std::max<size_t>(1, pack::Workers() / 4)).c_str(), 0);
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, INT_MAX);
   mallopt(M_TOP_PAD, 64 << 20);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cstdlib>
 #include <exception>
 #include <mutex>
 #include <thread>
@@ -9,7 +10,13 @@
 
 namespace pack {
 
-/// Does job(0) to job(count - 1) on all cores. The first fault ends the work and is thrown on.
+/// As many as the build allows, which knows how much memory there is, or as there are cores.
+inline size_t Workers() {
+  const char* allowed = std::getenv("PACK_JOBS");
+  return std::max(1, allowed ? std::atoi(allowed) : static_cast<int>(std::thread::hardware_concurrency()));
+}
+
+/// Does job(0) to job(count - 1) side by side. The first fault ends the work and is thrown on.
 template <typename Job>
 void ForEachOfMany(size_t count, const Job& job) {
   std::atomic<size_t> next = 0;
@@ -27,8 +34,7 @@ void ForEachOfMany(size_t count, const Job& job) {
   };
   {
     std::vector<std::jthread> workers;
-    const size_t cores = std::max(1u, std::thread::hardware_concurrency());
-    for (size_t i = 0; i < std::min(cores, count); ++i) workers.emplace_back(work);
+    for (size_t i = 0; i < std::min(Workers(), count); ++i) workers.emplace_back(work);
   }
   if (fault) std::rethrow_exception(fault);
 }
