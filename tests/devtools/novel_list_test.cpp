@@ -112,7 +112,6 @@ class StoryLaunch : public StartFixture {
     AppConnect::UserInit({}, {});
     NovelSave::Instance().SaveData(chapter, 12, false);
   }
-  ~StoryLaunch() override { NovelSave::Instance().DeleteData(false, ""); }
 
   void OpenList(const char* mode) {
     UtilPlayerPrefs::SetString("NovelState", mode);

@@ -36,8 +36,6 @@ using TutorialStep = GameConfig::Tutorial::Step;
 
 class RoadInTest : public StartFixture {
  protected:
-  ~RoadInTest() override { NovelSave::Instance().DeleteData(false, ""); }
-
   /// Somebody who has played, or never has, stands before the door.
   void Come(const char* profile, const std::string& sql = {}) {
     LocalDatabase::Place(app.package, profile, home.path / "data");

@@ -5,6 +5,8 @@
 #include <thread>
 #include <utility>
 
+#include "scenario/state/novel_save.h"
+
 std::map<std::string, std::function<void(TestPage&)>> TestPage::onStart;
 
 TestPage::TestPage(std::string name) : ownName(std::move(name)) {}
@@ -17,6 +19,7 @@ void TestPage::OnStart() {
 RunningGame::RunningGame(std::filesystem::path package, std::filesystem::path home)
     : RunningApp(std::move(package), std::move(home)) {
   TestPage::onStart.clear();
+  Zeph::NovelSave::Instance() = {};  // what a former test has read
   app.scenes.AddMaker({[](const std::string& name) { return name.size() == 1 && name >= "A" && name <= "F"; },
                        [](const std::string& name) {
                          auto top = std::make_unique<engine::Node>(name);
