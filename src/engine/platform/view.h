@@ -18,8 +18,13 @@ class View {
   Box Bounds() const { return {-size.x / 2, -size.y / 2, size.x / 2, size.y / 2}; }
   float Aspect() const { return size.x / size.y; }
   float PixelsPerUnit() const { return scale; }
-  /// In the window's pixels, from the bottom left.
+  /// In the window's pixels, from the bottom left. It has whole ones, so it shows up to half a pixel more or less
+  /// than the bounds.
   Box Area() const { return area; }
+  /// What it shows, in units.
+  Vec2 Seen() const { return area.Size() * (1 / scale); }
+  /// From units to the area's pixels. Whoever wants to meet whole ones asks here.
+  Vec2 ToPixel(Vec2 place) const { return area.Size() * 0.5f + place * scale; }
 
   /// From the window's pixels (top left) to units (middle, y up).
   Vec2 FromWindow(Vec2 pixel) const;

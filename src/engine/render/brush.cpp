@@ -132,8 +132,8 @@ void Brush::Show(Sheet& sheet, float alpha, const CameraEffect* effect) {
   sheet.isBlurred = effect && effect->reach == CameraEffect::Reach::Glow;
   Batch& batch = batches.emplace_back(Batch{nullptr, material, all, isSolid, place, {}, &sheet, isSpreading});
   // A texture that was drawn into begins at its lower edge.
-  const auto across = [&](float x) { return (x - all.left) / all.Width(); };
-  const auto up = [&](float y) { return (y - all.bottom) / all.Height(); };
+  const auto across = [&](float x) { return x / view.Seen().x + 0.5f; };
+  const auto up = [&](float y) { return y / view.Seen().y + 0.5f; };
   AddQuad(
       batch,
       {{place.left, place.bottom}, {place.right, place.bottom}, {place.right, place.top}, {place.left, place.top}},

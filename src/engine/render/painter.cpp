@@ -194,7 +194,7 @@ void Painter::DrawBatches(const Brush& brush) {
 void Painter::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
   const unsigned texture = batch.texture ? batch.texture->Handle() : batch.sheet ? batch.sheet->canvas.Handle() : 0;
   if (!last || last->material != batch.material || last->IsFlat() != batch.IsFlat()) {
-    ProgramFor(batch).Use(app.view.Size(), batch.material);
+    ProgramFor(batch).Use(app.view.Seen(), batch.material);
   }
   if (!last || last->clip != batch.clip) Limit(Box::Common(batch.clip, changed));
   if (!last || last->isSolid != batch.isSolid) batch.isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
@@ -203,13 +203,12 @@ void Painter::Prepare(const Brush::Batch& batch, const Brush::Batch* last) {
 
 /// Drawing goes to a part of the view only: to every pixel whose middle lies in it.
 void Painter::Limit(const Box& part) const {
-  const Box bounds = app.view.Bounds();
-  const float scale = app.view.PixelsPerUnit();
-  const auto pixel = [=](float first, float from, float at) {
-    return static_cast<int>(std::ceil(first + (at - from) * scale - 0.5f));
+  const auto first = [this](float x, float y) {
+    const Vec2 pixel = corner + app.view.ToPixel({x, y});
+    return std::pair(static_cast<int>(std::ceil(pixel.x - 0.5f)), static_cast<int>(std::ceil(pixel.y - 0.5f)));
   };
-  const int left = pixel(corner.x, bounds.left, part.left), right = pixel(corner.x, bounds.left, part.right);
-  const int bottom = pixel(corner.y, bounds.bottom, part.bottom), high = pixel(corner.y, bounds.bottom, part.top);
+  const auto [left, bottom] = first(part.left, part.bottom);
+  const auto [right, high] = first(part.right, part.top);
   glScissor(left, bottom, std::max(0, right - left), std::max(0, high - bottom));
 }
 

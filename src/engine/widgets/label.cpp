@@ -29,9 +29,8 @@ bool IsSame(const TextStyle& a, const TextStyle& b) {
 Vec2 ToWholePixel(const Affine& matrix, const View& view) {
   const bool isUpright = matrix.m[0][0] == 1 && matrix.m[1][1] == 1 && matrix.m[0][1] == 0 && matrix.m[1][0] == 0;
   if (!isUpright) return {};
-  const float scale = view.PixelsPerUnit();
-  const auto way = [scale](float units) { return (std::round(units * scale) - units * scale) / scale; };
-  return {way(matrix.place.x - view.Bounds().left), way(matrix.place.y - view.Bounds().bottom)};
+  const Vec2 pixel = view.ToPixel({matrix.place.x, matrix.place.y});
+  return (Vec2{std::round(pixel.x), std::round(pixel.y)} - pixel) * (1 / view.PixelsPerUnit());
 }
 
 }  // namespace

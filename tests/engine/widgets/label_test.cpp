@@ -6,6 +6,7 @@
 #include "engine/platform/view.h"
 #include "engine/render/brush.h"
 #include "engine/render/damage.h"
+#include "engine/scene/graphic.h"
 #include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/stack.h"
@@ -100,6 +101,40 @@ TEST_F(LabelTest, ShowsABeginningWhereItWillStay) {
     before = seen;
   }
   EXPECT_EQ(draw(label->SignCount()), whole);
+}
+
+/// A stroke that lies between two pixels is two faint ones: it sends less light than a sharp one.
+TEST_F(LabelTest, WordsAreAsSharpInEveryWindowAtItsTopAsBelow) {
+  constexpr size_t columns = 5, rows = 8;
+  Node& page = app.scenes.Active().Root().AddChild();
+  page.Add<Group>().SetWhole(true);
+  for (size_t i = 0; i < columns * rows; ++i) {
+    Node& node = page.AddChild();
+    node.SetPosition(
+        {128.f * static_cast<float>(i % columns) - 256.3f, 142.f * static_cast<float>(i / columns) - 497.4f, 0});
+    auto& word = node.Add<Label>();
+    word.SetColor(White);
+    word.SetText("一十");
+  }
+  for (const auto& [width, height] : {std::pair{640, 1136}, {389, 691}, {432, 768}, {1366, 768}, {601, 1067}}) {
+    Offscreen screen(app, width, height);
+    const Box area = app.view.Area();
+    for (const float alpha : {1.f, 0.99f}) {  // a faded page is a sheet of its own
+      page.Get<Group>()->SetAlpha(alpha);
+      screen.Draw();
+      const auto pixels = screen.Read();
+      std::vector<double> light(columns * rows);
+      for (size_t y = 0; y < static_cast<size_t>(height); ++y) {
+        for (size_t x = static_cast<size_t>(area.left); x < static_cast<size_t>(area.right); ++x) {
+          const size_t column = (x - static_cast<size_t>(area.left)) * columns / static_cast<size_t>(area.Width());
+          const double part = pixels[(y * static_cast<size_t>(width) + x) * 4];
+          light[y * rows / static_cast<size_t>(height) * columns + column] += part * part;
+        }
+      }
+      const auto [least, most] = std::ranges::minmax(light);
+      EXPECT_GT(least, most * 0.97) << width << " by " << height << ", alpha " << alpha;
+    }
+  }
 }
 
 TEST_F(LabelTest, ASignThatComesIsAllThatIsDrawnAnew) {
