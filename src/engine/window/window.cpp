@@ -15,6 +15,7 @@
 #include "engine/base/log.h"
 #include "engine/pictures/stored_picture.h"
 #include "engine/pictures/texture.h"
+#include "engine/platform/device.h"
 #include "engine/platform/memory.h"
 #include "engine/platform/view.h"
 #include "engine/render/painter.h"
@@ -148,6 +149,7 @@ class AppWindow {
   bool isShown = false;  // and there is one
   bool isHeard = false;  // sound has waited for the first picture
   bool isPaused = false;
+  bool keepsScreenOn = false;  // as soon as it is no longer paused
   bool isClosed = false;
   std::map<SDL_FingerID, int> fingers;
   Box textPlace;
@@ -155,6 +157,8 @@ class AppWindow {
 
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   SetHints();
+  SDL_SetHint(SDL_HINT_APP_NAME,
+              title.c_str());  // for a desktop that tells who plays sounds, or keeps the screen on
   Painter::PrepareDriver();
   if (SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay()) window = OpenWindow(title);
   if (window) context = SDL_GL_CreateContext(window);
@@ -249,6 +253,8 @@ void AppWindow::WaitUntil(Clock::time_point moment) {
 void AppWindow::SetPaused(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
+  if (paused) keepsScreenOn = IsScreenKeptOn();
+  KeepScreenOn(keepsScreenOn && !paused);
   app.Pause(paused);
 }
 

@@ -5,6 +5,7 @@
 #include <sanitizer/lsan_interface.h>
 #endif
 
+#include "engine/platform/device.h"
 #include "engine/platform/view.h"
 #include "engine/scene/input.h"
 #include "engine/scene/scene.h"
@@ -103,7 +104,9 @@ class WritingTest : public WindowTest {
 };
 
 TEST_F(WindowTest, TellsTheGameWhatThePlayerDoes) {
-  app.paused.Subscribe(player, [this](bool isPaused) { player.heard += isPaused ? "away, " : "here, "; });
+  app.paused.Subscribe(player, [this](bool isPaused) {
+    player.heard += std::string(isPaused ? "away" : "here") + (IsScreenKeptOn() ? " in the light, " : ", ");
+  });
   player.plan = {
       [] {
         SDL_Event press = Event(SDL_MOUSEBUTTONDOWN);
@@ -126,7 +129,10 @@ TEST_F(WindowTest, TellsTheGameWhatThePlayerDoes) {
         PushKey(SDLK_v, KMOD_LCTRL);
         PushKey(SDLK_v);
       },
-      [] { PushWindow(SDL_WINDOWEVENT_MINIMIZED), PushWindow(SDL_WINDOWEVENT_RESTORED); },
+      [] {
+        KeepScreenOn(true);
+        PushWindow(SDL_WINDOWEVENT_MINIMIZED), PushWindow(SDL_WINDOWEVENT_RESTORED);
+      },
       [this] {
         app.runsInBackground = true;  // then it hears of neither
         PushWindow(SDL_WINDOWEVENT_MINIMIZED), PushWindow(SDL_WINDOWEVENT_RESTORED);
@@ -134,7 +140,7 @@ TEST_F(WindowTest, TellsTheGameWhatThePlayerDoes) {
       [] { Push(Event(SDL_QUIT)); },
   };
   EXPECT_TRUE(RunInWindow(app, "灯台書庫"));
-  EXPECT_EQ(player.heard, "press -32 57, press 0 0, back, key 0, key 7, away, here, away, ");
+  EXPECT_EQ(player.heard, "press -32 57, press 0 0, back, key 0, key 7, away, here in the light, away, ");
 }
 
 TEST_F(WritingTest, TakesWhatIsUnderlinedWhenAnotherWindowComes) {
