@@ -42,8 +42,8 @@ void PartnerStoryCanvasController::Wire(Wires& w) {
 }
 
 void PartnerStoryCanvasController::OnStart() {
-  const bool isFromStories = FindArgs<Quest::MainMemberId>();
-  std::string prevScene = isFromStories ? GetPrevPageName() : GetArgs<Args>();
+  if (!FindArgs<Quest::MainMemberId>()) SaveCacheFile(GetArgs<Args>());
+  std::string prevScene = LoadCacheFile<Args>();
   // A tap on the footer among the stories is no reason to lead back into them.
   if (prevScene.empty() || prevScene == PartnerStoryListCanvasController::PAGE) prevScene = "Home";
   onPrevClick = [this, prevScene] { StartNextScene(prevScene); };
