@@ -11,6 +11,7 @@
 #include "data/master_data_pack.h"
 #include "data/records/sql.h"
 #include "data/user_data_pack.h"
+#include "engine/pictures/texture.h"
 #include "engine/platform/view.h"
 #include "engine/scene/graphic.h"
 #include "engine/scene/input.h"
@@ -136,6 +137,7 @@ Performer::Performer(const Setup& setup) : start(setup.clock), app(AppSetup(setu
     const std::lock_guard lock(sync);
     if (level == LogLevel::Error) errors.emplace_back(text);
   });
+  app.draw = [] { Texture::BeginPicture(false); };
   if (!setup.screen.empty()) SetScreen(Line::Read(setup.screen));
   Zeph::StartGame(app, setup.page);
 }

@@ -293,9 +293,9 @@ void Texture::Update(int x, int y, int partWidth, int partHeight, const uint8_t*
   }
 }
 
-void Texture::BeginPicture() {
+void Texture::BeginPicture(bool isDrawn) {
   if (freedAfter != 0 && picture >= freedAfter) FreeOld();
-  SendAhead();
+  if (isDrawn) SendAhead();
   ++picture;
 }
 

@@ -66,8 +66,8 @@ class Texture {
   /// The graphics card's number for it; uploads first when needed.
   unsigned Handle();
 
-  /// Begins a new picture: FreeUnused counts them.
-  static void BeginPicture();
+  /// Begins a new picture: FreeUnused counts them, also those that somebody without a screen doesn't draw.
+  static void BeginPicture(bool isDrawn = true);
   /// Frees the package's textures that aren't shown a few pictures later: by then the next page stands, with all
   /// that frames it. What was read ahead is spared once. Freed textures are read again when they are drawn.
   static void FreeUnused();
