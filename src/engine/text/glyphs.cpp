@@ -52,7 +52,9 @@ void PushOut(FT_Glyph& glyph, int outline) {
 Bitmap Draw(const Glyphs::Key& key) {
   Bitmap bitmap;
   const FT_Face face = key.font->Outlines();
-  if (!face || FT_Set_Char_Size(face, 0, key.size, 0, 0) || FT_Load_Glyph(face, key.glyph, FT_LOAD_NO_HINTING)) {
+  constexpr int onlyOutlines =
+      FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP;  // some fonts have small signs as pictures, too
+  if (!face || FT_Set_Char_Size(face, 0, key.size, 0, 0) || FT_Load_Glyph(face, key.glyph, onlyOutlines)) {
     return bitmap;
   }
   FT_Glyph glyph = nullptr;
