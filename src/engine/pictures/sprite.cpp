@@ -48,16 +48,18 @@ Sprites::Sprites(const Package& package) {
   const auto list = package.Read("sprites.json");
   if (!list) return;
   std::map<std::string, std::shared_ptr<Texture>> textures;
+  const auto add = [&](const std::string& name, const Json& json) {
+    Sprite sprite = ReadSprite(name, json);
+    auto& texture = textures[json.at("texture")];
+    if (!texture) texture = Announce(package, json.at("texture"));
+    sprite.texture = texture;
+    if (!sprite.slices.IsZero()) texture->Watch(sprite.Middle());
+    sprites.emplace(name, std::make_shared<const Sprite>(std::move(sprite)));
+  };
   Attempt("sprites.json", [&] {
     const Json entries = Json::parse(*list);
-    for (const auto& [name, json] : entries.items()) {
-      Sprite sprite = ReadSprite(name, json);
-      auto& texture = textures[json.at("texture")];
-      if (!texture) texture = Announce(package, json.at("texture"));
-      sprite.texture = texture;
-      if (!sprite.slices.IsZero()) texture->Watch(sprite.Middle());
-      sprites.emplace(name, std::make_shared<const Sprite>(std::move(sprite)));
-    }
+    // Each for itself: where one is damaged, the others are still seen.
+    for (const auto& each : entries.items()) Attempt(each.key(), [&] { add(each.key(), each.value()); });
   });
 }
 

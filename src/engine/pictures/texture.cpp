@@ -233,7 +233,10 @@ std::optional<Color> Texture::ColorOf(const Box& part) const {
 }
 
 std::optional<Color> Texture::FindColor(const Box& part) const {
-  if (part.IsEmpty()) return std::nullopt;
+  // A damaged list may have parts that no picture has.
+  const bool isInside = part.left >= 0 && part.bottom >= 0 && part.right <= static_cast<float>(width) &&
+                        part.top <= static_cast<float>(height);
+  if (part.IsEmpty() || !isInside) return std::nullopt;
   const auto pixelAt = [this](int x, int y) { return &pixels[(static_cast<size_t>(y) * width + x) * 4]; };
   const auto left = static_cast<int>(part.left), top = static_cast<int>(part.bottom);
   const uint8_t* first = pixelAt(left, top);

@@ -110,6 +110,21 @@ TEST_F(SpritesTest, AFetchedPictureStaysPackedWhileNobodySeesIt) {
   }
 }
 
+TEST_F(SpritesTest, OneDamagedInTheirListCostsNoOther) {
+  std::string list = Package(path).Read("sprites.json").value();
+  list[list.find("body")] ^= 4;  // the lamp's
+  list[list.find("0, 4, 4]", list.find("veil"))] ^= 8;
+  WriteWhole(path / "sprites.json", list);
+  const Sprites damaged{Package(path)};
+  EXPECT_FALSE(damaged.Has("lamp"));
+  EXPECT_EQ(TakeLog().size(), 1u);
+  auto& mist = Rectangle(root, 0, 0, 20, 30).Add<Image>();
+  mist.SetSprite(damaged.Find("mist"));
+  Rectangle(root, 50, 50, 50, 50).Add<Image>().SetSprite(damaged.Find("veil"));  // it lies below its texture
+  Draw();
+  EXPECT_EQ(At(10, 10), "808080");
+}
+
 TEST_F(SpritesTest, ADamagedTextureIsLoggedOnceAndDrawsNothing) {
   std::string bytes = Package(path).Read("textures/small.picture").value();
   bytes[bytes.size() / 2] ^= 4;
