@@ -17,10 +17,14 @@ int ToMb(uint64_t bytes) {
 }
 
 int CalcStorageAvailableMb(const std::string& path) {
-  fs::path place = fs::absolute(path);
-  std::error_code closed;
-  while (!fs::exists(place, closed) && place.has_relative_path()) place = place.parent_path();
-  return ToMb(fs::space(place).available);
+  std::error_code unknown;
+  const fs::path wanted = fs::absolute(path, unknown);
+  fs::path place = wanted;
+  while (!fs::exists(place, unknown) && place.has_relative_path()) place = place.parent_path();
+  const fs::space_info room = fs::space(place, unknown);
+  // Some shares tell of no room at all, and the game's folder lies there.
+  const bool isTold = !unknown && (room.capacity > 0 || place != wanted);
+  return ToMb(isTold ? room.available : std::numeric_limits<uint64_t>::max());
 }
 
 int InternalStorageAvailableMb() { return CalcStorageAvailableMb(UtilFile::LocalPersistentCachePath()); }

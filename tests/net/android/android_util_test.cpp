@@ -72,7 +72,9 @@ TEST(StorageTest, FreeSpaceCountsInWholeMegabytes) {
   EXPECT_EQ(Storage::ToMb(10'485'760), 10);
   EXPECT_EQ(Storage::ToMb(UINT64_MAX), 2147483647);
   EXPECT_EQ(Storage::CalcStorageAvailableMb("/proc/not/there"), 0);
-  EXPECT_GT(Storage::CalcStorageAvailableMb("/tmp/not/there/yet"), 0);
+  EXPECT_EQ(Storage::CalcStorageAvailableMb("/proc"), 2147483647) << "it is there, and has no size";
+  const int temporary = Storage::CalcStorageAvailableMb("/tmp/not/there/yet");
+  EXPECT_TRUE(temporary > 0 && temporary < 2147483647) << temporary;
   EXPECT_EQ(Storage::ExternalStorageAvailableMb(), 0);
 }
 
