@@ -31,9 +31,11 @@ std::vector<Medium> Media() {
   std::vector<Medium> files;
   const auto add = [&](const char* folder, const std::string& name) {
     const fs::path source = package / folder / name;
-    if (!fs::exists(source)) return;
+    std::error_code unknown;  // what the disk can't tell of is missed when it's copied
+    if (!fs::exists(source, unknown) && !unknown) return;
     const auto listed = Cache::resource().IsNewer(name) ? std::nullopt : FileManager::CheckDb(name);
-    files.push_back({source, listed ? *listed : SysVersionResourceLocalDataNew{0, name, fs::file_size(source)}});
+    const uint64_t size = fs::file_size(source, unknown);
+    files.push_back({source, listed ? *listed : SysVersionResourceLocalDataNew{0, name, size}});
   };
   for (const char* name : GameConfig::Sound::builtinMediaFiles) add("buildin", name);
   const auto now = Cache::resource().md5DB();

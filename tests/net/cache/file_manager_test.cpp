@@ -27,6 +27,10 @@ TEST_F(FileManagerTest, MediaLieInTheirFolderBeforeTheGameIsReady) {
   package.Put("sound/voice/a.acb", FileType::SOUND, "a voice", false);
   package.Put("sound/voice/old.acb", FileType::SOUND, "nobody says that any more", false, 1);
   package.Put("sound/bgm/b.acb", FileType::CUE_SHEET, "no sound of the list", false);
+  package.Put("sound/voice/odd.acb", FileType::SOUND, "", false);
+  const auto odd = package.folder.path / "data/sound/voice/odd.acb";
+  std::filesystem::remove(odd);
+  std::filesystem::create_symlink(odd, odd);  // the disk can't say what it is
   Open("A");
   EXPECT_TRUE(AppMgrs::FileMgr().isCopy);
   EXPECT_TRUE(AppMgrs::FileMgr().isReady);
