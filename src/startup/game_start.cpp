@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <stdexcept>
 
 #include "data/master_data_pack.h"
 #include "data/partners/user_model.h"
@@ -9,6 +10,7 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/base/routine.h"
+#include "engine/scene/node.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/stack.h"
 #include "engine/store/package.h"
@@ -65,7 +67,11 @@ void ReachFirstPage(engine::App& app) {
     return page && page->IsStarted();
   };
   const auto end = std::chrono::steady_clock::now() + patience;
-  while (!isThere() && std::chrono::steady_clock::now() < end) app.Frame(0);
+  do {
+    app.Frame(0);
+  } while (!isThere() && std::chrono::steady_clock::now() < end);
+  // Then nothing is there that could tell the player.
+  if (app.scenes.Active().Root().Children().empty()) throw std::runtime_error("Its first pages can't be read");
 }
 
 bool IsDeveloping() { return !firstPage.empty(); }

@@ -23,7 +23,7 @@ void StartGame(engine::App& app, const std::string& pageName = {});
 /// log.
 void TellThatItIsOpen(engine::App& app);
 /// Runs frames until the first page is there. Called before there is a window, it makes the start faster, since
-/// these frames needn't be shown.
+/// these frames needn't be shown. Throws where the window would stay empty.
 void ReachFirstPage(engine::App& app);
 /// Whether the game was started with the name of a page. Then the tools for developers are shown.
 bool IsDeveloping();

@@ -90,6 +90,12 @@ TEST_F(PresetFileTest, IsCopiedOnce) {
   EXPECT_EQ(Read(home.path / "data/authenticationFile"), "the player's");
 }
 
+TEST_F(PresetFileTest, AloneIsNoGame) {
+  StartGame(app);
+  EXPECT_THROW(ReachFirstPage(app), std::runtime_error);
+  EXPECT_EQ(TakeLog().size(), 1u);
+}
+
 TEST_F(PresetFileTest, IsLeftOutWhereThereIsNoFolderForIt) {
   Write(home.path / "data", "in the way");
   Copy();

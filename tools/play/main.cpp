@@ -1,3 +1,4 @@
+#include <exception>
 #include <filesystem>
 #include <string>
 
@@ -27,6 +28,11 @@ constexpr const char* NO_FONT =
     "The game can't find a Japanese font.\n"
     "Install a package like \"fonts-noto-cjk\".";
 
+/// The reason follows, in English.
+constexpr const char* NO_START =
+    "ゲームを始められませんでした。\n\n"
+    "The game can't begin.\n\n";
+
 constexpr const char* TITLE = "灯台書庫";
 
 /// Without one, all that a player sees is boxes.
@@ -34,8 +40,7 @@ bool HasJapaneseFont() {
   return engine::Fonts::Get().FindFor(U'灯', engine::TextStyle::Face::Serif, 400).Has(U'灯');
 }
 
-/// Opens the game in its window; a developer may name the page to begin with.
-int main(int count, char** words) {
+int Play(const std::string& page) {
   engine::BeThrifty();
   engine::PrepareWindow();
   engine::App::Setup setup;
@@ -53,7 +58,7 @@ int main(int count, char** words) {
   if (!home.IsOurs()) setup.home.clear();
   engine::App app(std::move(setup));
   if (home.IsOurs()) {
-    Zeph::StartGame(app, count > 1 ? words[1] : "");
+    Zeph::StartGame(app, page);
     Zeph::ReachFirstPage(app);
   } else {
     Zeph::TellThatItIsOpen(app);
@@ -61,4 +66,14 @@ int main(int count, char** words) {
   const bool wasShown = engine::RunInWindow(app, TITLE);
   if (!wasShown) engine::TellWithoutWindow(TITLE, NO_WINDOW);
   return wasShown && home.IsOurs() ? 0 : 1;
+}
+
+/// Opens the game in its window; a developer may name the page to begin with.
+int main(int count, char** words) {
+  try {
+    return Play(count > 1 ? words[1] : "");
+  } catch (const std::exception& fault) {
+    engine::TellWithoutWindow(TITLE, std::string(NO_START) + fault.what());
+    return 1;
+  }
 }

@@ -31,6 +31,7 @@ std::optional<std::string> Package::Read(std::string_view path) const {
   std::string bytes(static_cast<size_t>(size), '\0');
   stream.seekg(0);
   stream.read(bytes.data(), size);
+  if (stream.bad()) return std::nullopt;  // a bad sector is no end
   bytes.resize(static_cast<size_t>(stream.gcount()));
   return bytes;
 }
@@ -38,11 +39,14 @@ std::optional<std::string> Package::Read(std::string_view path) const {
 std::vector<std::string> Package::List(std::string_view below) const {
   std::vector<std::string> found;
   const auto top = Locate(below);
-  std::error_code error;
-  if (!top || !fs::is_directory(*top, error)) return found;
-  for (const auto& entry : fs::recursive_directory_iterator(*top, error)) {
-    if (entry.is_regular_file(error)) found.push_back(entry.path().lexically_relative(folder).generic_string());
+  std::error_code error, odd;
+  if (!top || !fs::is_directory(*top, odd)) return found;
+  fs::path last = *top;
+  for (fs::recursive_directory_iterator entry(*top, error), end; !error && entry != end; entry.increment(error)) {
+    last = entry->path();
+    if (entry->is_regular_file(odd)) found.push_back(last.lexically_relative(folder).generic_string());
   }
+  if (error) throw fs::filesystem_error("A folder can't be read", last, error);
   std::sort(found.begin(), found.end());
   return found;
 }

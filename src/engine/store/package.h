@@ -16,7 +16,7 @@ class Package {
   /// A path never leaves the package.
   bool Has(std::string_view path) const;
   std::optional<std::string> Read(std::string_view path) const;
-  /// Files below a folder, sorted, as paths of the package.
+  /// Files below a folder, sorted, as paths of the package. Throws where one of its folders can't be read.
   std::vector<std::string> List(std::string_view below) const;
   const std::filesystem::path& Folder() const { return folder; }
 
