@@ -25,7 +25,8 @@ fs::path MakeDatedFolder(const fs::path& place) {
 fs::path PutAside(const std::vector<fs::path>& files) {
   fs::path aside;
   for (const fs::path& file : files) {
-    if (!fs::exists(file)) continue;
+    std::error_code odd;  // a link to itself is there, too
+    if (!fs::exists(file, odd) && !odd) continue;
     if (aside.empty()) aside = MakeDatedFolder(file.parent_path());
     fs::rename(file, aside / file.filename());
   }

@@ -1,5 +1,8 @@
 #include "engine/store/settings.h"
 
+#include <algorithm>
+#include <iterator>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -31,12 +34,13 @@ void Settings::ReadAll() {
 }
 
 void Settings::Load() {
+  isBlank = true;
   std::error_code error;
-  hasNoFile = !std::filesystem::exists(file, error) && !error;
-  if (hasNoFile) return;
+  if (!std::filesystem::exists(file, error) && !error) return;
   const auto text = Package(file.parent_path()).Read(file.filename().string());
   const auto stored = text ? nlohmann::json::parse(*text, nullptr, false) : nlohmann::json();
   if (!stored.is_object()) throw std::runtime_error("can't be read; the game starts with none");
+  isBlank = false;
   for (const auto& [key, entry] : stored.items()) {
     isUnread |= !Attempt("Stored setting " + key, [&, key = key, entry = entry] {
       const std::string kind = entry.at(0);
@@ -44,6 +48,7 @@ void Settings::Load() {
       if (kind == kinds[1]) values.emplace(key, entry.at(1).get<float>());
       if (kind == kinds[2]) values.emplace(key, entry.at(1).get<int64_t>());
       if (kind == kinds[3]) values.emplace(key, entry.at(1).get<std::string>());
+      if (std::ranges::find(kinds, kind) == std::end(kinds)) throw std::runtime_error("nobody knows " + kind);
     });
   }
 }

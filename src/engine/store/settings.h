@@ -52,8 +52,8 @@ class Settings {
   /// The worker takes it along, in place of an older one that still waits.
   void SaveWith(Companion newest);
 
-  /// Nothing has ever been stored here, or the file is gone.
-  bool IsNew() const { return hasNoFile; }
+  /// Nothing has ever been stored here, or all of it is lost: the file is gone, or can't be read.
+  bool IsNew() const { return isBlank; }
   /// Whether stored settings were lost, because they couldn't be read, perhaps in an earlier run.
   bool HasLoss();
   /// The player knows.
@@ -74,7 +74,7 @@ class Settings {
 
   std::filesystem::path file;
   std::map<std::string, Value, std::less<>> values;
-  bool hasNoFile = false;  // when it was to be read
+  bool isBlank = false;  // when the file was to be read
   bool isChanged = false;
   bool isUnread = false;  // the file, or a part of it
   double changedFor = 0;

@@ -86,6 +86,9 @@ TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
       {"half a file", [](const fs::path& file) { std::ofstream(file) << "{\"a\": [\"int\", 1"; }, 0},
       {"one bad value", [](const fs::path& file) { std::ofstream(file) << R"({"a": ["int", 1], "b": ["int"]})"; },
        1},
+      {"one bit in a kind",
+       [](const fs::path& file) { std::ofstream(file) << R"({"a": ["int", 1], "b": ["vext", "2,1"]})"; }, 1},
+      {"a link to itself", [](const fs::path& file) { fs::create_symlink(file, file); }, 0},
       {"a folder", [](const fs::path& file) { fs::create_directory(file); }, 0},
       {"a pipe that nobody fills", [](const fs::path& file) { mkfifo(file.c_str(), 0600); }, 0},
   };
@@ -96,7 +99,7 @@ TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
     const TemporaryFolder folder;
     const auto file = folder.path / "settings.json";
     make(file);
-    const auto type = fs::status(file).type();
+    const auto type = fs::symlink_status(file).type();
     lines = 0;
     {
       Settings settings(file);
@@ -113,7 +116,8 @@ TEST(SettingsTest, WhatCannotBeReadIsPutAsideAndMissedOnce) {
     EXPECT_FALSE(Settings(file).HasLoss());
     int aside = 0;
     for (const auto& entry : fs::recursive_directory_iterator(folder.path)) {
-      aside += entry.path() != file && entry.path().filename() == "settings.json" && entry.status().type() == type;
+      const bool isMoved = entry.path() != file && entry.path().filename() == "settings.json";
+      aside += isMoved && entry.symlink_status().type() == type;
     }
     EXPECT_EQ(aside, 1);
   }
