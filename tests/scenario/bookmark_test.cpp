@@ -1,6 +1,12 @@
+#include <algorithm>
 #include <fstream>
+#include <iterator>
 
+#include "core/message_config.h"
+#include "core/settings/util_player_prefs.h"
 #include "data/master_data_pack.h"
+#include "data/packs.h"
+#include "data/user_data_pack.h"
 #include "engine/scene/input.h"
 #include "engine/store/settings.h"
 #include "engine/widgets/button.h"
@@ -211,6 +217,43 @@ TEST_F(Bookmark, OutlivesTheSettings) {
   EXPECT_FALSE(TakeLog().empty());
 }
 
+/// It stands under two names there. Whoever has given it up has lost both at once, and it stays so.
+TEST_F(Bookmark, OutlivesABitInTheSettings) {
+  const fs::path settings = home.path / "settings.json";
+  const auto loseBit = [&](const std::string& from, const std::string& to) {
+    app.settings.Finish();
+    std::ifstream stream(settings);
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    ASSERT_NE(text.find(from), text.npos);
+    std::ofstream(settings) << text.replace(text.find(from), from.size(), to);
+    app.settings = engine::Settings(settings);
+    bookmark.FindLost();
+  };
+  const std::pair<const char*, const char*> bits[] = {
+      {"\"NovelStageID", "\"NovelStageIE"}, {"\"NovelData", "\"NovelDatb"}, {"int", "jnt"}};
+  for (const auto& [from, to] : bits) {
+    SCOPED_TRACE(to);
+    app.settings.DeleteAll();
+    Leave(chapter, "1,1");
+    loseBit(from, to);
+    EXPECT_TRUE(bookmark.IsSaveData());
+    EXPECT_EQ(bookmark.GetHistoryCount(), 9999);
+    bookmark.nowReadNovelStageId = std::to_string(chapter);
+    EXPECT_EQ(bookmark.GetSelection(), "1,1");
+  }
+  // The disk keeps its file, and then a bit goes elsewhere.
+  fs::copy(home.path / "data", home.path / "kept");
+  bookmark.DeleteData(false, "");
+  UtilPlayerPrefs::SetInt("else", 1);
+  app.settings.Finish();
+  for (const char* file : {"NovelData", "NovelData.next"}) {
+    if (fs::exists(home.path / "kept" / file)) fs::copy(home.path / "kept" / file, home.path / "data");
+  }
+  loseBit("int", "jnt");
+  EXPECT_FALSE(bookmark.IsSaveData());
+  TakeLog();
+}
+
 /// The next evening, whatever an update has made of the story. The back key isn't an answer.
 TEST_F(Bookmark, LeadsBackToWhatIsStillThere) {
   const struct {
@@ -239,6 +282,63 @@ TEST_F(Bookmark, LeadsBackToWhatIsStillThere) {
     Page(Loaded())->StartNextScene("A");
     Run(1);
   }
+}
+
+/// Whatever he reads meanwhile, but for another main story.
+TEST_F(Bookmark, StaysWhenItsStoryCannotBeReadForOnce) {
+  auto& stages = GameManager::Instance()->master->m_quest_stage;
+  const int partnersStage = 400201001;
+  const auto with = [&](int stage, int novel) {
+    auto changed = stages.Copy();
+    std::ranges::find(changed, stage, &m_Quest_Stage::stage_id)->novel_id = novel;
+    stages = changed;
+    return stages;
+  };
+  const auto whole = with(partnersStage, 100209302);  // which asks nothing
+  const auto unreadable = with(chapter, 1);
+  for (const bool isLacking : {false, true}) {
+    SCOPED_TRACE(isLacking);
+    Leave(chapter, "1");
+    stages = unreadable;
+    if (isLacking) stages = whole.Where([](const m_Quest_Stage& stage) { return stage.stage_id != chapter; });
+    Enter();
+    if (!isLacking) {
+      Answer(2);
+      Run(2);
+      ASSERT_TRUE(Dialog());
+      EXPECT_EQ(Dialog()->Msg->Text(), MessageConfig::NETWORK_DATA_ERROR);
+      Answer(1);
+      Run(4);
+    }
+    EXPECT_EQ(Loaded(), "Home");
+
+    const auto partners = std::make_shared<Novel::NovelShareDataArgs>();
+    partners->stage_id = std::to_string(partnersStage);
+    partners->token = "token";
+    partners->user_member = User().user_member.Find(&User_Member::member_id, 10105000);
+    partners->prevScene = "A";
+    Page("Home")->GoTo<Novel::NovelCanvasController>(partners);
+    Run(3);
+    ASSERT_TRUE(Reading());
+    Reading()->Skip(true, {});
+    Run(3);
+    ASSERT_TRUE(Dialog());
+    Answer(0);
+    Run(2);
+
+    stages = whole;
+    Restart();
+    Enter();
+    EXPECT_EQ(bookmark.GetHistoryCount(), 9999);
+    Answer(2);
+    Run(2);
+    ASSERT_TRUE(Reading());
+    EXPECT_EQ(bookmark.GetStageId(), chapter);
+    EXPECT_EQ(bookmark.GetSelection(), "1");
+    Page("Novel")->StartNextScene("A");
+    Run(1);
+  }
+  EXPECT_FALSE(TakeLog().empty());
 }
 
 TEST_F(Bookmark, WaitsForAPackageThatHasItsStory) {

@@ -81,6 +81,7 @@ Routine StoryEnd::NovelSceneEnd() {
   isAsked ? CallApiNovelEnd() : void(isRecorded = true);
   // A dialog of the menu may be open, and what follows must not get lost behind it.
   co_await Until([this] { return isCovered && isRecorded && !DialogManager::Instance()->IsShow(); });
+  DeleteSaveData();
   CleanUp();
   GoOn();
 }
@@ -138,7 +139,6 @@ void StoryEnd::CallApiNovelEndSuccess(const std::any& answer) {
 }
 
 void StoryEnd::CleanUp() {
-  DeleteSaveData();
   AppMgrs::Audio()->sourceBgm->SetVolume(app->initBgmVolume);
   if (Node* stage = page->node->FindBelow("Stage")) stage->Destroy();
 }
@@ -148,6 +148,7 @@ void StoryEnd::DeleteSaveData() {
   if (app->IsMarked()) NovelSave::Instance().DeleteData(true, app->novelShareDataArgs->stage_id);
 }
 
+/// The bookmark stays: next time the script may be read.
 Routine StoryEnd::GiveUp() {
   page->StartFadeInEffect();
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });

@@ -26,9 +26,9 @@ class StoryEnd : public Component, public Performer {
   void CallApiNovelEnd();
   /// Leaves a story whose script can't be read or leads nowhere.
   Routine GiveUp();
-  /// Removes the story's bookmark and its picture, whatever comes next.
-  void CleanUp();
   void DeleteSaveData();
+  /// Removes the story's picture, whatever comes next.
+  void CleanUp();
 
   // ---- the ways on
 

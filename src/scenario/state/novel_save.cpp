@@ -134,15 +134,20 @@ bool NovelSave::LoadResumeData() {
 
 void NovelSave::FindLost() {
   engine::Settings& settings = App::Get().settings;
-  const bool isKnown = settings.Has(digestKey) && settings.Has(stageKey);
-  if (isKnown || (!settings.IsNew() && !settings.HasLoss())) return;
+  const std::string digest = settings.GetString(digestKey);
+  const int stageId = settings.GetInt(stageKey);
+  // Whoever gives a bookmark up, or reads its story out, loses both at once.
+  const bool isHalfLost = digest.empty() != (stageId == 0);
+  if (!isHalfLost && !settings.IsNew()) return;
   for (size_t i = 0; i < files.size(); ++i) {
     std::error_code isHidden;
     const std::string text = std::filesystem::exists(Files()[i], isHidden) ? ReadFile(i) : "";
     NovelResumeData found;
     if (text.empty() || !Attempt("A lost bookmark", [&] { found = NovelResumeData::FromJson(text); })) continue;
-    if (found.stage_id == 0) continue;
-    settings.SetString(digestKey, UtilFile::GetMD5Value(text));
+    const std::string own = UtilFile::GetMD5Value(text);
+    const bool isOther = (!digest.empty() && own != digest) || (stageId != 0 && found.stage_id != stageId);
+    if (found.stage_id == 0 || isOther) continue;
+    settings.SetString(digestKey, own);
     settings.SetInt(stageKey, found.stage_id);
     return;
   }
@@ -179,7 +184,7 @@ void NovelSave::SaveData(int stageId, int historyCount, bool isAtQuestion) {
 void NovelSave::SaveToken(const std::string& token) {
   if (token.empty() || token == novelData.token) return;
   novelData.token = token;
-  SaveResumeData();
+  if (novelData.stage_id != 0) SaveResumeData();  // else it comes with the first page, and an older one still waits
 }
 
 void NovelSave::SaveSelection(const std::string& selection, const std::string& stageId) {
@@ -187,8 +192,10 @@ void NovelSave::SaveSelection(const std::string& selection, const std::string& s
 }
 
 void NovelSave::DeleteData(bool selectionReset, const std::string& stageId) {
-  for (const char* key : {digestKey, stageKey, countKey}) UtilPlayerPrefs::DeleteKey(key);
   if (selectionReset) DeleteSaveSelectData(stageId);
+  const int marked = GetStageId();
+  if (!stageId.empty() && marked != 0 && marked != Novel::FirstStage(stageId)) return App::Get().settings.Save();
+  for (const char* key : {digestKey, stageKey, countKey}) UtilPlayerPrefs::DeleteKey(key);
   // At once: a game that is killed now must not ask for this story any more. On a full disk its files stay, and
   // tell the next start that the story is over.
   App::Get().settings.SaveWith({{}, [places = Files()] { std::ranges::for_each(places, Forget); }});

@@ -34,12 +34,13 @@ class NovelSave {
 
   /// Reads the bookmark. False when there is none, or when its file was tampered with.
   bool LoadResumeData();
-  /// Where the settings are gone or damaged, but not the bookmark, it still counts. Only the answers given so far
-  /// are lost: the story goes on at its first question. Before anything is stored anew.
+  /// Where the settings are gone or damaged, but not the bookmark, it still counts. With all of them the answers
+  /// given so far are lost, too: the story goes on at its first question. Before anything is stored anew.
   void FindLost();
   /// Asks whether to go on with the story. The positive callback gets the story, ready for the page "Novel".
   void ShowDialog(std::function<void(Novel::NovelShareData)> positiveCallback, Action negativeCallback);
 
+  /// Forgets the bookmark, or only one in a certain story: then another one's stays.
   void DeleteData(bool selectionReset, const std::string& stageId);
   /// Where it lies, of which one may be missing.
   static std::vector<std::filesystem::path> Files();
