@@ -72,7 +72,12 @@ bool IsEmpty(const fs::path& file) {
   std::error_code error;  // then nobody knows, and it counts as a full one
   return fs::file_size(file, error) == 0;
 }
-bool IsThere(const fs::path& file) { return fs::exists(file) && !IsEmpty(file); }
+/// Nothing may be put over what the disk can't tell.
+bool MayExist(const fs::path& file) {
+  std::error_code error;
+  return fs::exists(file, error) || error;
+}
+bool IsThere(const fs::path& file) { return MayExist(file) && !IsEmpty(file); }
 
 /// The files that the game opens: what the last one holds concerns nobody here, and must keep nobody out.
 std::vector<fs::path> ReadFilesIn(const fs::path& folder) {
@@ -268,21 +273,26 @@ LocalDatabase::State LocalDatabase::Examine() {
   }
   // What the game itself has lost is no fault of a save, and with it nobody could begin anew.
   if (!std::ranges::all_of(files, IsShippedWhole)) return State::GameDamaged;
-  // Whoever has deleted his save wants it gone.
-  if (state != State::OutOfReach && fs::exists(main) && !SaveCopy::AllIn(folder).empty()) {
-    const State copy = Judge(State::Damaged, [&] { SaveCopy::Newest(folder); });
-    if (copy != State::Damaged) return copy == State::Usable ? State::HasCopy : copy;
-  }
-  return state;
+  if (state == State::OutOfReach) return state;
+  State withCopy = state;
+  const State copy = Judge(State::Damaged, [&] {
+    // Whoever has deleted his save wants it gone.
+    if (!fs::exists(main) || SaveCopy::AllIn(folder).empty()) return;
+    SaveCopy::Newest(folder);
+    withCopy = State::HasCopy;
+  });
+  return copy == State::OutOfReach ? copy : withCopy;
 }
 
 bool LocalDatabase::MendAccount(const fs::path& folder) {
   const fs::path account = FilesIn(folder).back();
-  if (!fs::exists(account)) return false;
+  std::error_code unknown;  // then it can't be copied, either
+  if (!fs::exists(account, unknown)) return false;
   const State state = Judge(State::Damaged, [&] { CheckUpToDate(account); });
   // Where the game has lost its own, nothing could take its place.
   const bool isInTheWay = state == State::Damaged && IsShippedWhole(account);
-  if (isInTheWay) engine::PutAside({account, account.string() + "-journal"});
+  const auto putAside = [&] { engine::PutAside({account, account.string() + "-journal"}); };
+  if (isInTheWay) Attempt("A file that nobody reads", putAside);
   return state == State::Usable;
 }
 

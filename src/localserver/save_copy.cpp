@@ -1,9 +1,7 @@
 #include "localserver/save_copy.h"
 
 #include <algorithm>
-#include <fstream>
 #include <functional>
-#include <iterator>
 #include <string>
 #include <utility>
 
@@ -13,6 +11,7 @@
 #include "engine/app.h"
 #include "engine/scene/template.h"
 #include "engine/store/aside.h"
+#include "engine/store/package.h"
 #include "engine/store/whole_file.h"
 #include "localserver/local_database.h"
 #include "net/cache/util_file.h"
@@ -40,9 +39,15 @@ std::vector<std::string> ReadTogether(const std::vector<fs::path>& files) {
   return contents;
 }
 
+/// What can't be read, as on a bad sector, counts as nothing: a new copy takes its place.
 std::string ReadFile(const fs::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  return {std::istreambuf_iterator<char>(stream), {}};
+  return engine::Package(file.parent_path()).Read(file.filename().string()).value_or("");
+}
+
+/// What can't be deleted stays, and keeps no newer copy away.
+void Delete(const fs::path& copy) {
+  std::error_code ignored;
+  fs::remove_all(copy, ignored);
 }
 
 fs::path NewPlace(const fs::path& folder, DateTime now) {
@@ -68,25 +73,25 @@ bool SaveCopy::Make(const fs::path& folder, DateTime now) {
     return true;
   }
   const fs::path made = folder / unfinished;
-  fs::remove_all(made);
+  Delete(made);
   const auto write = [](const fs::path& file, const std::string& content) {
     return engine::WriteWhole(file, content);
   };
   const bool isWritten = std::ranges::equal(filesIn(made), contents, write);
   if (!isWritten || !LocalDatabase::IsWhole(made)) {
-    fs::remove_all(made);
+    Delete(made);
     if (isWritten) throw SqliteDamage("the databases can't be copied");
     return false;
   }
   fs::rename(made, NewPlace(folder, now));
-  for (const fs::path& copy : former) fs::remove_all(copy);
+  std::ranges::for_each(former, Delete);
   return true;
 }
 
 std::vector<fs::path> SaveCopy::AllIn(const fs::path& folder) {
   std::vector<fs::path> copies;
-  std::error_code missing;
-  for (const auto& entry : fs::directory_iterator(folder, missing)) {
+  if (!fs::exists(folder)) return copies;
+  for (const auto& entry : fs::directory_iterator(folder)) {
     if (entry.path().filename().string().starts_with(beginning)) copies.push_back(entry);
   }
   std::ranges::sort(copies, std::greater());

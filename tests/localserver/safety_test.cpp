@@ -301,7 +301,7 @@ TEST_F(SafetyTest, AWriteThatFailsIsNoDamage) {
 /// While it lives, this thread's looks at files are counted, and some get a wrong answer.
 class Denial {
  public:
-  enum class Answer { NoSuchFile, Empty };
+  enum class Answer { NoSuchFile, Empty, NoAnswer };
 
   Denial(Answer wrong, std::vector<fs::path> files, int after, int count)
       : answer(wrong), denied(std::move(files)), first(after), end(after + count) {
@@ -335,6 +335,13 @@ struct Share {
   }
 };
 
+/// While it lives there is no room for one.
+struct NoNewFolders {
+  static inline bool areHere = false;
+  NoNewFolders() { areHere = true; }
+  ~NoNewFolders() { areHere = false; }
+};
+
 }  // namespace
 
 extern "C" int renameat2(int from, const char* file, int to, const char* place, unsigned flags) noexcept {
@@ -354,11 +361,21 @@ extern "C" int link(const char* file, const char* place) noexcept {
   return Share::Step(linkat(AT_FDCWD, file, AT_FDCWD, place, 0));
 }
 
+extern "C" int mkdir(const char* folder, mode_t mode) noexcept {
+  if (!NoNewFolders::areHere) return mkdirat(AT_FDCWD, folder, mode);
+  errno = ENOSPC;
+  return -1;
+}
+
 /// All of the game's looks come by here.
 extern "C" int stat(const char* file, struct stat* found) noexcept {
   const auto wrong = Denial::Of(file);
   if (wrong == Denial::Answer::NoSuchFile) {
     errno = ENOENT;
+    return -1;
+  }
+  if (wrong == Denial::Answer::NoAnswer) {
+    errno = EIO;
     return -1;
   }
   const int result = fstatat(AT_FDCWD, file, found, 0);
@@ -498,6 +515,33 @@ TEST_F(SafetyTest, AWrongNoSuchFileCostsNobodyHisSave) {
   EXPECT_EQ(See("SELECT * FROM user_status"), "");
   TakeBack();
   EXPECT_EQ(SeeAll(), before);
+  TakeLog();
+}
+
+/// A bad sector, or a share that goes away: the title has to tell him, whichever look it is.
+TEST_F(SafetyTest, WhatTheDiskCannotTellCostsNobodyHisSave) {
+  using State = LocalDatabase::State;
+  Ask("user/init");
+  ASSERT_TRUE(Copy());
+  const std::string before = SeeAll();
+  for (const fs::path& file : LocalDatabase::FilesIn(Folder())) {
+    for (const int count : {1, 1000}) {
+      bool isAsked = true;
+      for (int look = 0; isAsked; ++look) {
+        SCOPED_TRACE(file.string() + ", look " + std::to_string(look) + ", " + std::to_string(count) + " times");
+        const bool isRead = file != LocalDatabase::FilesIn(Folder()).back();
+        {
+          const Denial denial(Denial::Answer::NoAnswer, {file}, look, count);
+          State state{};
+          EXPECT_NO_THROW(state = LocalDatabase::Examine());
+          EXPECT_TRUE(state == State::Usable || (isRead && state == State::OutOfReach));
+          EXPECT_TRUE(isRead || Ask("user/data/list").is_object()) << "nobody reads it";
+          isAsked = denial.HasHappened();
+        }
+        EXPECT_EQ(SeeAll(), before);
+      }
+    }
+  }
   TakeLog();
 }
 
@@ -725,7 +769,16 @@ TEST_F(SafetyTest, WhatNobodyReadsCostsNoStory) {
   EXPECT_EQ(SeeAll(), read);
   EXPECT_TRUE(fs::exists(account));
   harm();
+  {
+    const NoNewFolders disk;
+    EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable) << "it can't be put aside";
+  }
   EXPECT_TRUE(Copy()) << "while he plays";
+  fs::remove(account);
+  fs::create_symlink(account, account);
+  EXPECT_EQ(LocalDatabase::Examine(), LocalDatabase::State::Usable) << "the disk can't say what it is";
+  EXPECT_EQ(SeeAll(), read);
+  EXPECT_TRUE(Copy());
   ASSERT_TRUE(WriteWhole(main, "sea water"));
   EXPECT_EQ(GoOn(), read);
   TakeLog();
@@ -855,6 +908,24 @@ TEST_F(SafetyTest, ACopyGivesWayOnlyToAWholeOne) {
   whole.ComeBack();
   EXPECT_TRUE(Copy());
   EXPECT_NE(SaveCopy::AllIn(Folder()), first);
+  TakeLog();
+}
+
+/// As from a bad sector. Else the next damage would cost all that he has read since.
+TEST_F(SafetyTest, ACopyThatCannotBeReadGivesWay) {
+  Ask("user/init");
+  const std::function<void(const fs::path&)> harms[] = {
+      [](const fs::path& file) { fs::create_directories(file / "lost+found"); },
+      [](const fs::path& file) { fs::create_symlink(file, file); }};
+  for (const auto& harm : harms) {
+    ASSERT_TRUE(Copy());
+    const fs::path file = SaveCopy::AllIn(Folder()).front() / "zeph_user.db";
+    fs::remove(file);
+    harm(file);
+    EXPECT_TRUE(Copy());
+    ASSERT_EQ(SaveCopy::AllIn(Folder()).size(), 1u);
+    EXPECT_TRUE(LocalDatabase::IsWhole(SaveCopy::AllIn(Folder()).front()));
+  }
   TakeLog();
 }
 
