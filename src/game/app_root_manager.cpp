@@ -52,6 +52,7 @@ void AppRootManager::MemoryReset() {
 }
 
 void AppRootManager::LateUpdate() {
+  AppMgrs::FileMgr().MendMedia();
   // Cleared first: what a step asks for is the next frame's work.
   if (std::exchange(memoryCleanCache, false)) Memory::CleanCache();
   if (std::exchange(memoryUnloadUnusedAssets, false)) Memory::UnloadUnusedAssets();

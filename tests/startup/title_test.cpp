@@ -24,9 +24,11 @@
 #include "engine/video/movie_player.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "engine/window/offscreen.h"
 #include "game/app_mgrs.h"
 #include "game/game_manager.h"
 #include "game/movie_manager.h"
+#include "game/sound_manager.h"
 #include "localserver/local_database.h"
 #include "localserver/save_copy.h"
 #include "net/cache/file_manager.h"
@@ -387,6 +389,48 @@ TEST_F(TitleTest, AnOpeningThatCannotBePlayedLeadsToTheTitle) {
   Page("A")->StartNextScene("InitOpening");
   Await([this] { return Title() != nullptr; });
   EXPECT_FALSE(TakeLog().empty());
+}
+
+/// One bit of each has turned.
+TEST_F(TitleTest, ADamagedSoundOrFilmKeepsNobodyOutAndIsReplaced) {
+  StartGame(app);
+  Await([this] { return CanBegin(); });
+  engine::Offscreen screen(app, 64, 114);
+  app.draw = [&screen] { screen.Draw(); };
+  SoundManager& sound = SoundManager::Instance();
+  const auto bindAnew = [&sound] {
+    sound.RemoveDefaultSoundPack();
+    sound.LoadCueSheetDefault("system_se/system_se", GameConfig::Sound::SoundType::se);
+  };
+  const auto watch = [this] {
+    Title()->GoTo<InitOpeningCanvasController>();
+    Await([this] { return Page("InitOpening") != nullptr; });
+    Run(30, 0.5);
+  };
+  const struct {
+    const char* what;
+    std::string file, before;
+    size_t distance;
+    std::function<void()> meet;
+  } cases[] = {
+      {"a recording", "sound/build_system.acb", "se_system_tap_to_start.ogg", 1000,
+       [&sound] { sound.PlaySe("se_system_tap_to_start"); }},
+      {"a list of cues", "sound/se/system_se/system_se.acb", "cues.json", 20, bindAnew},
+      {"a film's length: it claims days", "movie/Vellumshrine_OP.usm", "\x44\x89\x88", 3, watch},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.what);
+    const engine::Package copies(home.path / "data");
+    const std::string whole = copies.Read(each.file).value();
+    std::string damaged = whole;
+    damaged.at(whole.find(each.before) + each.distance) ^= 1;
+    std::ofstream(copies.Folder() / each.file, std::ios::binary) << damaged;
+    each.meet();
+    Await([this] { return CanBegin(); });
+    Await([&] { return copies.Read(each.file) == whole; });
+    EXPECT_FALSE(TakeLog().empty());
+  }
+  app.draw = {};
 }
 
 TEST_F(TitleTest, TheOpeningStandsStillUntilTheScreenIsCovered) {

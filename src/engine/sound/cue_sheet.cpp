@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/sound/wave.h"
+#include "engine/store/damaged_files.h"
 #include "engine/store/json.h"
 
 namespace engine {
@@ -79,11 +80,12 @@ std::shared_ptr<Wave> Cue::Open() {
 
 std::unique_ptr<CueSheet> CueSheet::Open(const fs::path& sheet, const fs::path& bank) {
   auto made = std::make_unique<CueSheet>();
+  bool isWhole = true;
   const bool isRead = Attempt("Cue sheet " + sheet.string(), [&] {
     const Archive near(sheet), far(bank);
     const json stored = ParseForeign(near.Read("cues.json"));
     for (const auto& [name, entry] : stored.at("cues").items()) {
-      Attempt("Cue " + name + " of " + sheet.string(), [&, name = name, entry = entry] {
+      isWhole &= Attempt("Cue " + name + " of " + sheet.string(), [&, name = name, entry = entry] {
         Cue cue = ReadCue(name, entry);
         const Archive& place = near.Has(cue.file) ? near : far;
         if (!place.Has(cue.file)) throw std::runtime_error(cue.file + " is missing");
@@ -92,6 +94,10 @@ std::unique_ptr<CueSheet> CueSheet::Open(const fs::path& sheet, const fs::path& 
       });
     }
   });
+  if (!isRead || !isWhole) {
+    TellDamaged(sheet);
+    TellDamaged(bank);  // or it is this one that lacks something
+  }
   return isRead ? std::move(made) : nullptr;
 }
 

@@ -5,10 +5,13 @@
 #include <zip.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "engine/sound/resampler.h"
+#include "engine/store/damaged_files.h"
 
 namespace engine {
 namespace {
@@ -21,8 +24,10 @@ struct CloseZip {
   void operator()(zip_file_t* file) const { zip_fclose(file); }
 };
 
+/// Nothing is the end of the file, unless errno says otherwise: the decoder would look for a last page for ever.
 size_t ReadFile(void* to, size_t size, size_t count, void* file) {
   const zip_int64_t got = zip_fread(static_cast<zip_file_t*>(file), to, size * count);
+  errno = got < 0 ? EIO : 0;
   return got < 0 ? 0 : static_cast<size_t>(got) / size;
 }
 int SeekFile(void* file, ogg_int64_t offset, int whence) {
@@ -33,7 +38,7 @@ long TellFile(void* file) { return static_cast<long>(zip_ftell(static_cast<zip_f
 /// Decoded while it is read; what it reads lies in the archive as it is, not compressed again.
 class OggWave : public Wave {
  public:
-  OggWave(const std::filesystem::path& path, const std::string& name) {
+  OggWave(std::filesystem::path from, const std::string& name) : path(std::move(from)) {
     archive.reset(zip_open(path.c_str(), ZIP_RDONLY, nullptr));
     if (archive) file.reset(zip_fopen(archive.get(), name.c_str(), 0));
     if (!file || ov_open_callbacks(file.get(), &ogg, nullptr, 0, {ReadFile, SeekFile, nullptr, TellFile}) != 0)
@@ -50,12 +55,13 @@ class OggWave : public Wave {
   }
 
   size_t Read(int64_t from, float* stereo, size_t frames) override {
-    if (from != place && ov_pcm_seek(&ogg, from) != 0) return 0;
+    if (from != place && ov_pcm_seek(&ogg, from) != 0) return TellDamaged(path), 0;
     size_t done = 0;
     while (done < frames) {
       float** sides = nullptr;
       int link = 0;
       const long got = ov_read_float(&ogg, &sides, static_cast<int>(std::min<size_t>(frames - done, 4096)), &link);
+      if (got <= 0) TellDamaged(path);
       if (got == OV_HOLE) continue;
       if (got <= 0) break;
       const float* left = sides[0];
@@ -71,6 +77,7 @@ class OggWave : public Wave {
   }
 
  private:
+  const std::filesystem::path path;
   std::unique_ptr<zip_t, CloseZip> archive;
   std::unique_ptr<zip_file_t, CloseZip> file;
   OggVorbis_File ogg{};
@@ -116,7 +123,7 @@ class DecodedWave : public Wave {
 
 std::shared_ptr<Wave> OpenWave(const std::filesystem::path& archive, const std::string& file) {
   auto wave = std::make_shared<OggWave>(archive, file);
-  if (wave->length == 0) return nullptr;
+  if (wave->length == 0) return TellDamaged(archive), nullptr;
   if (wave->length > int64_t{wave->rate} * shortSeconds) return wave;
   return std::make_shared<DecodedWave>(*wave);
 }

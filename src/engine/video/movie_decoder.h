@@ -20,8 +20,10 @@ struct MoviePicture {
 class MoviePictures {
  public:
   virtual ~MoviePictures() = default;
-  /// How long the file says that it is, with its sound.
+  /// How long the file says that it is, with its sound. Once it has been read, no longer than it can be.
   virtual double Seconds() const = 0;
+  /// Something of what has been read was damaged.
+  virtual bool IsDamaged() const = 0;
   /// The next picture that can still be seen at this moment, or the last one there is; answers whether there was
   /// any. Only what is asked for is turned into colours.
   virtual bool Read(double from, MoviePicture& picture) = 0;

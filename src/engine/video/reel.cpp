@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/store/damaged_files.h"
 #include "engine/video/reel_sound.h"
 
 namespace engine {
@@ -87,6 +88,7 @@ void Reel::Run() {
     const double roundStart = start;
     for (File& file : opened) {
       isAny |= Read(file, start);
+      Measure(file);
       start += file.seconds;
     }
     const std::lock_guard lock(guard);
@@ -113,10 +115,11 @@ std::vector<Reel::File> Reel::Open() {
       const double length = pictures->Seconds();
       isHeard |= ownSound != nullptr;
       heard->Add(std::move(ownSound), length);
-      opened.push_back({std::move(pictures), length});
+      opened.push_back({name, std::move(pictures), length});
       sum += length;
     } catch (const std::exception& error) {
       Complain(name + ": " + error.what());
+      TellDamaged(name);
     }
   }
   const std::lock_guard lock(guard);
@@ -130,7 +133,8 @@ bool Reel::Read(File& file, double start) {
   double from = 0;
   while (Picture picture = TakeBlank(from)) {
     bool isRead = false;  // what a damaged file throws ends this round of it
-    Attempt("A movie", [&] { isRead = file.pictures->Read(from - start, *picture); });
+    const bool isWhole = Attempt("A movie", [&] { isRead = file.pictures->Read(from - start, *picture); });
+    if (!isWhole || file.pictures->IsDamaged()) TellDamaged(file.name);
     picture->time += start;
     picture->end += start;
     Deliver(std::move(picture), isRead);
@@ -139,6 +143,13 @@ bool Reel::Read(File& file, double start) {
   }
   if (isLoop) Attempt("A movie", [&] { file.pictures->Rewind(); });
   return isAny;
+}
+
+void Reel::Measure(File& file) {
+  const double length = file.pictures->Seconds();
+  const std::lock_guard lock(guard);
+  seconds += length - file.seconds;
+  file.seconds = length;
 }
 
 Reel::Picture Reel::TakeBlank(double& from) {

@@ -37,6 +37,7 @@ class Reel {
  private:
   using Picture = std::unique_ptr<MoviePicture>;
   struct File {
+    std::string name;
     std::unique_ptr<MoviePictures> pictures;
     double seconds = 0;
   };
@@ -45,6 +46,8 @@ class Reel {
   std::vector<File> Open();
   /// All pictures of a file that begins at this moment; answers whether there were any.
   bool Read(File& file, double start);
+  /// A damaged file claims any length. What has been read to its end has the true one.
+  void Measure(File& file);
   /// Waits until there is room for a picture; none when the reel is to end.
   Picture TakeBlank(double& from);
   void Deliver(Picture picture, bool isRead);

@@ -10,6 +10,7 @@
 #include "core/screen.h"
 #include "engine/app.h"
 #include "engine/base/log.h"
+#include "engine/store/damaged_files.h"
 #include "engine/store/package.h"
 #include "net/cache/load.h"
 #include "net/cache/resource_data_pack.h"
@@ -89,6 +90,7 @@ FileManager& FileManager::Instance() {
 
 Routine FileManager::InitIE(Action startSound) {
   isReady = isCopy = isIncomplete = false;
+  mended.clear();
   if (!Cache::resource().sysResourceLoadComplete) {
     TellDamage();
     co_return;
@@ -114,6 +116,17 @@ Routine FileManager::InitIE(Action startSound) {
     co_await NextFrame();
   }
   isReady = true;
+}
+
+void FileManager::MendMedia() {
+  for (const fs::path& file : engine::TakeDamaged()) {
+    const std::string folder = UtilFile::LocalMediaCachePath();
+    if (!file.string().starts_with(folder) || !mended.insert(file).second) continue;
+    worker.RequestWork([folder, name = file.string().substr(folder.size()), package = App::Get().package](auto&) {
+      const bool isBuiltIn = package.Has("buildin/" + name);
+      MediaFolder(folder).Mend(package.Folder() / (isBuiltIn ? "buildin" : "data") / name, name);
+    });
+  }
 }
 
 // ---------------------------------------------------------------- files beside the media

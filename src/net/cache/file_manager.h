@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "core/engine.h"
@@ -30,6 +31,8 @@ class FileManager {
   /// Run by the root manager. `startSound` runs when the media are there. A game whose files can't be found
   /// says so and ends.
   Routine InitIE(Action startSound);
+  /// Copies anew, beside the game, what somebody has found damaged while he read it.
+  void MendMedia();
 
   /// Whether the stored file of a resource lies in a folder.
   static bool LocalFileIsIn(const std::string& dir, const std::string& fileName);
@@ -50,6 +53,7 @@ class FileManager {
 
  private:
   ThreadManager worker;
+  std::set<std::string> mended;  // once in an evening: the package itself may be damaged
 };
 
 }  // namespace Zeph

@@ -55,6 +55,15 @@ bool MediaFolder::Copy(const fs::path& source, const SysVersionResourceLocalData
   return true;
 }
 
+void MediaFolder::Mend(const fs::path& source, const std::string& name) const {
+  const auto copy = copies.find(name);
+  if (copy == copies.end()) return;
+  const auto content = engine::Package(source.parent_path()).Read(source.filename().string());
+  if (!content || content->size() != copy->second.file_size) return;
+  if (engine::Package(folder).Read(name) == content || !engine::WriteWhole(folder / name, *content)) return;
+  engine::LogWarning(name + " was damaged, and has been copied anew");
+}
+
 bool MediaFolder::KeepOnly(const std::set<std::string>& names) {
   const size_t before = copies.size();
   std::erase_if(copies, [&](const auto& copy) {

@@ -25,6 +25,8 @@ class MediaFolder {
   /// Copies a file unless this version of it is here, and answers whether it did. A kill at any moment leaves the
   /// old copy, the new one or none; what can't be read throws and changes nothing.
   bool Copy(const std::filesystem::path& source, const SysVersionResourceLocalDataNew& wanted);
+  /// Copies a file anew whose copy has turned out to be damaged. One that is no better where it comes from stays.
+  void Mend(const std::filesystem::path& source, const std::string& name) const;
   /// Deletes what was copied once and is no longer wanted, and answers whether there was any.
   bool KeepOnly(const std::set<std::string>& names);
   /// Waits until the copies are on the disk, then stores which versions they are. Without that they are copied

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/sound/sound.h"
+#include "engine/store/damaged_files.h"
 #include "engine/store/package.h"
 #include "tests/engine/render/drawn_app.h"
 #include "tests/support/source_folder.h"
@@ -127,6 +128,23 @@ TEST_F(MoviePlayerTest, ADamagedMovieShowsWhatItHasAndEndsInTime) {
   Run(1);
   EXPECT_NE(Seen(), '-');
   EXPECT_EQ(player.GetStatus(), Status::Ended);
+}
+
+TEST_F(MoviePlayerTest, ADamagedMovieThatClaimsDaysEndsAfterItsLastPicture) {
+  TemporaryFolder folder;
+  const std::string claims = folder.path / "claims.usm";
+  std::string film = Package(here).Read("colours.webm").value();
+  film.at(film.find("\x44\x89\x88") + 3) ^= 1;  // its length, in milliseconds
+  std::ofstream(claims, std::ios::binary) << film;
+  for (const bool isLoop : {false, true}) {
+    player.SetFile(claims);
+    player.isLoop = isLoop;
+    player.Play();
+    EXPECT_EQ(Watch(10), "rrrgggbbww");
+    EXPECT_EQ(Watch(40).find('r') != std::string::npos, isLoop);
+    EXPECT_EQ(player.GetStatus(), isLoop ? Status::Playing : Status::Ended);
+  }
+  EXPECT_TRUE(TakeDamaged().contains(claims));
 }
 
 TEST_F(MoviePlayerTest, WhatItLeavesClearShowsWhatLiesBelow) {

@@ -81,6 +81,28 @@ TEST_F(MediaFolderTest, WhatCantBeReadWholeLeavesTheOldCopy) {
   EXPECT_EQ(Copied(), "first");
 }
 
+TEST_F(MediaFolderTest, ADamagedCopyIsReplacedOnlyByABetterOne) {
+  const struct {
+    const char *shipped, *copied, *mended;
+  } cases[] = {
+      {"first", "fir5t", "first"},
+      {"fir", "fir5t", "fir5t"},  // its disk has a fault there, too
+      {"first", "first", "first"},
+  };
+  for (const auto& [shipped, copied, mended] : cases) {
+    package.Write("bgm.acb", "first");
+    std::filesystem::remove(home.path / "media.json");
+    Start(1, 5);
+    package.Write("bgm.acb", shipped);
+    std::ofstream(home.path / "sound/bgm.acb") << copied;
+    const std::filesystem::file_time_type old{};
+    std::filesystem::last_write_time(home.path / "sound/bgm.acb", old);
+    MediaFolder(home.path).Mend(package.folder.path / "bgm.acb", "sound/bgm.acb");
+    EXPECT_EQ(Copied(), mended);
+    EXPECT_EQ(std::filesystem::last_write_time(home.path / "sound/bgm.acb") == old, copied == std::string(mended));
+  }
+}
+
 TEST_F(MediaFolderTest, AFolderThatNobodyCanLookIntoGetsNoCopy) {
   package.Write("bgm.acb", "first");
   Start(1, 5);

@@ -6,6 +6,7 @@ extern "C" {
 #include <libswscale/swscale.h>
 }
 
+#include <algorithm>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -29,6 +30,9 @@ struct FreeScaler {
 using Frame = std::unique_ptr<AVFrame, Free<av_frame_free>>;
 using Packet = std::unique_ptr<AVPacket, Free<av_packet_free>>;
 
+/// So long a last picture may stay when nothing sounds any more. A damaged file claims days.
+constexpr double lastStay = 3;
+
 void Check(int answer) {
   char reason[AV_ERROR_MAX_STRING_SIZE] = {};
   if (answer < 0) throw std::runtime_error(av_make_error_string(reason, sizeof reason, answer));
@@ -46,7 +50,9 @@ class Stream {
     const int index = av_find_best_stream(opened, type, -1, -1, nullptr, 0);
     if (index < 0) return;
     stream = opened->streams[index];
-    for (unsigned i = 0; i < opened->nb_streams; ++i) {
+    claimed = static_cast<double>(opened->duration) / AV_TIME_BASE;
+    // Whoever reads the pictures has to know when the sound ends.
+    for (unsigned i = 0; i < opened->nb_streams && type != AVMEDIA_TYPE_VIDEO; ++i) {
       if (opened->streams[i] != stream) opened->streams[i]->discard = AVDISCARD_ALL;
     }
     OpenCodec();
@@ -54,7 +60,8 @@ class Stream {
 
   bool IsThere() const { return stream != nullptr; }
   AVCodecContext& Codec() { return *codec; }
-  double Seconds() const { return static_cast<double>(format->duration) / AV_TIME_BASE; }
+  double Seconds() const { return isAtEnd ? std::min(claimed, reached + lastStay) : claimed; }
+  bool IsDamaged() const { return isDamaged || Seconds() < claimed || reached > claimed + lastStay; }
   double TimeOf(const AVFrame& frame) const {
     return static_cast<double>(frame.best_effort_timestamp) * av_q2d(stream->time_base);
   }
@@ -64,9 +71,10 @@ class Stream {
       const int answer = avcodec_receive_frame(codec.get(), &frame);
       if (answer == 0) return true;
       if (answer == AVERROR_EOF) return false;
-      const bool isRead = av_read_frame(format.get(), packet.get()) == 0;
+      isDamaged |= answer != AVERROR(EAGAIN);
+      const bool isRead = ReadPacket();
       if (!isRead || packet->stream_index == stream->index) {
-        avcodec_send_packet(codec.get(), isRead ? packet.get() : nullptr);
+        isDamaged |= avcodec_send_packet(codec.get(), isRead ? packet.get() : nullptr) < 0;
       }
       av_packet_unref(packet.get());
     }
@@ -78,6 +86,17 @@ class Stream {
   }
 
  private:
+  /// Of any stream; none at the end of the file.
+  bool ReadPacket() {
+    const int answer = av_read_frame(format.get(), packet.get());
+    isAtEnd |= answer != 0;
+    isDamaged |= answer != 0 && answer != AVERROR_EOF;
+    if (answer != 0) return false;
+    const double end = static_cast<double>(packet->pts) + static_cast<double>(packet->duration);
+    reached = std::max(reached, end * av_q2d(format->streams[packet->stream_index]->time_base));
+    return true;
+  }
+
   void OpenCodec() {
     const AVCodecID id = stream->codecpar->codec_id;
     const AVCodec* decoder = avcodec_find_decoder(id);
@@ -101,6 +120,9 @@ class Stream {
   std::unique_ptr<AVCodecContext, Free<avcodec_free_context>> codec;
   AVStream* stream = nullptr;
   Packet packet{av_packet_alloc()};
+  double claimed = 0, reached = 0;  // seconds
+  bool isAtEnd = false;
+  bool isDamaged = false;
 };
 
 void Premultiply(std::vector<uint8_t>& pixels) {
@@ -119,6 +141,7 @@ class Pictures : public MoviePictures {
   }
 
   double Seconds() const override { return stream.Seconds(); }
+  bool IsDamaged() const override { return stream.IsDamaged(); }
 
   bool Read(double from, MoviePicture& picture) override {
     if (!std::exchange(isBegun, true)) hasNext = stream.Read(*next);
