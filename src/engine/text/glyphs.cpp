@@ -52,8 +52,8 @@ void PushOut(FT_Glyph& glyph, int outline) {
 Bitmap Draw(const Glyphs::Key& key) {
   Bitmap bitmap;
   const FT_Face face = key.font->Outlines();
-  constexpr int onlyOutlines =
-      FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP;  // some fonts have small signs as pictures, too
+  // Some fonts have small signs as pictures, too.
+  constexpr int onlyOutlines = FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP;
   if (!face || FT_Set_Char_Size(face, 0, key.size, 0, 0) || FT_Load_Glyph(face, key.glyph, onlyOutlines)) {
     return bitmap;
   }

@@ -157,8 +157,8 @@ class AppWindow {
 
 AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   SetHints();
-  SDL_SetHint(SDL_HINT_APP_NAME,
-              title.c_str());  // for a desktop that tells who plays sounds, or keeps the screen on
+  // For a desktop that tells who plays sounds, or keeps the screen on.
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
   Painter::PrepareDriver();
   if (SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay()) window = OpenWindow(title);
   if (window) context = SDL_GL_CreateContext(window);
