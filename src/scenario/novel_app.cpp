@@ -78,7 +78,11 @@ void NovelApp::LoadScript(const std::string& name) {
 void NovelApp::SetText(const std::string& text) {
   reading = std::make_unique<Reading>(NovelScriptLoader::Load(text));
   // The performers in the scene, in the order of its layout.
-  for (Performer* performer : node->GetScene()->Root().GetBelow<Performer>(true)) Add(*performer);
+  bool isComplete = true;
+  for (Performer* performer : node->GetScene()->Root().GetBelow<Performer>(true)) {
+    isComplete &= Attempt("A performer", [&] { Add(*performer); });
+  }
+  if (!isComplete) return failed.Emit();  // a part of the page can't be read
   reading->failed.Subscribe(*this, [this](NovelState::Trouble) { failed.Emit(); });
   began.Emit();
   reading->Begin();

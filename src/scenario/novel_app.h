@@ -56,7 +56,7 @@ class NovelApp : public Component, public Performer {
   Reading* GetReading() const { return reading.get(); }
   /// The story's first picture is there.
   Signal<> ready;
-  /// The script can't be read, or leads nowhere.
+  /// The script or a part of the page can't be read, or the story leads nowhere.
   Signal<> failed;
   /// The reading is there: the moment to subscribe to its stores.
   Signal<> began;

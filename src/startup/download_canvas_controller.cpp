@@ -73,7 +73,7 @@ void DownloadCanvasController::OnStart() {
   nowStep = given.step;
   if (given.returnFlag) {
     nowStep = GetNextStep(nowStep, IsTutorial());
-    slider->Play("Arrive");  // nothing to fetch since the last time
+    Arrive();  // nothing to fetch since the last time
     StartRoutine(StartDownload());
   } else {
     given.voiceDownload ? StartRoutine(AskForVoices()) : StartDownloadPrep();
@@ -154,7 +154,7 @@ Routine DownloadCanvasController::LoadCommonData() {
   co_await SoundManager::Instance().Furnish();
   SoundManager::Instance().InitLoadSoundPack();
   User().Member()->LoadSprite();
-  slider->Play("Arrive");
+  Arrive();
 }
 
 Routine DownloadCanvasController::LoadResumeData() {
@@ -181,9 +181,14 @@ void DownloadCanvasController::ShowNovelDialog() {
 
 // ---------------------------------------------------------------- the way on
 
+/// A boat that can't be read keeps nobody here.
+void DownloadCanvasController::Arrive() {
+  if (slider) slider->Play("Arrive");
+}
+
 /// Waits until the boat has arrived, and until an open dialog has been answered.
 Routine DownloadCanvasController::EndProcessing() {
-  co_await Until([this] { return !IsFade() && !slider->IsPlaying(); });
+  co_await Until([this] { return !IsFade() && !(slider && slider->IsPlaying()); });
   progressController->MaxCounter();
   co_await Seconds(arrivalSeconds);
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });

@@ -45,6 +45,7 @@ class DownloadCanvasController : public BaseContentPage {
   Routine LoadResumeData();
   void ShowNovelDialog();
 
+  void Arrive();
   Routine EndProcessing();
 
   bool isUserDataLoaded = false;

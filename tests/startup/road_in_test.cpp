@@ -1,5 +1,6 @@
 #include <SDL.h>
 
+#include "core/message_config.h"
 #include "core/sound/app_audio_manager.h"
 #include "core/sound/app_sound_cue_player.h"
 #include "data/master_data_pack.h"
@@ -69,6 +70,29 @@ TEST_F(RoadInTest, WhoHasPlayedComesHome) {
   Come("played");
   Enter();
   EXPECT_EQ(Place(), "Home");
+}
+
+/// As from a bad sector below the package. Without its words a story can't be read, and he is told.
+TEST_F(RoadInTest, NobodyWaitsForAPartThatCannotBeRead) {
+  const auto comeWithout = [this](const char* page, std::initializer_list<const char*> parts) {
+    Await([&] { return Page(page) != nullptr; });
+    for (const char* part : parts) Page(page)->node->FindBelow(part)->Destroy();
+    Run(2.5);
+  };
+  Come("played");
+  Page("A")->StartNextScene("Download");
+  comeWithout("Download", {"slider", "counts", "bar", "text"});
+  ASSERT_EQ(Place(), "Home");
+  auto story = std::make_shared<Novel::NovelShareDataArgs>();
+  story->stage_id = "100101001";
+  story->prevScene = "Home";
+  Page("Home")->GoTo<Novel::NovelCanvasController>(story);
+  comeWithout("Novel", {"Window"});
+  EXPECT_EQ(Asked(), MessageConfig::NETWORK_ERROR_TITLE);
+  Answer(1);
+  Run(2);
+  EXPECT_EQ(Place(), "Home");
+  EXPECT_FALSE(TakeLog().empty());
 }
 
 TEST_F(RoadInTest, ThePhoneMaySleepOnceAPageIsLeftThatKeptItAwake) {

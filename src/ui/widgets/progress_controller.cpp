@@ -25,7 +25,9 @@ void ProgressController::Init(int count) {
   nowCount = 0;
 }
 
+/// Where its layout can't be read nobody sees how far it is, and it goes on.
 void ProgressController::UpdateCounter() {
+  if (!counts) return;
   nowCount = std::max(0, std::min(nowCount, maxCount));
   counts->SetActive(maxCount > 0);
   txtMaxCount->SetText(std::to_string(maxCount));
@@ -37,6 +39,7 @@ void ProgressController::UpdateCounter() {
 void ProgressController::MaxCounter() { Show(maxCount, 1, "100%"); }
 
 void ProgressController::Show(int count, float share, const std::string& percent) {
+  if (!bar) return;
   txtNowCount->SetText(std::to_string(count));
   bar->SetFillAmount(share);
   text->SetText(percent);
