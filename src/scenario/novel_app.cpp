@@ -118,12 +118,20 @@ void NovelApp::Perform(const Delivery& tag) {
 Routine NovelApp::Furnish(Delivery tag) {
   co_await ResourceLoad::Load(*this);
   EmitReady();
-  const bool goesOn = novelShareDataArgs->isResume && !std::exchange(hasGoneOn, true);
+  const bool goesOn = !std::exchange(hasBegun, true) && HasBookmark();
   goesOn ? Resume() : tag.ReadNext();
 }
 
 void NovelApp::EmitReady() {
   if (!std::exchange(isReady, true)) ready.Emit();
+}
+
+/// Where his story couldn't be read for once, he comes back to it from home, too.
+bool NovelApp::HasBookmark() const {
+  const NovelShareDataArgs& story = *novelShareDataArgs;
+  NovelSave& bookmark = NovelSave::Instance();
+  const bool isHere = IsMarked() && bookmark.GetStageId() == FirstStage(story.stage_id);
+  return story.isResume || (isHere && bookmark.IsSaveData());
 }
 
 void NovelApp::Resume() {

@@ -83,11 +83,12 @@ class NovelApp : public Component, public Performer {
  private:
   Routine Furnish(Delivery tag);
   void EmitReady();
+  bool HasBookmark() const;
   void Resume();
 
   std::unique_ptr<Reading> reading;
   bool isReady = false;
-  bool hasGoneOn = false;  // from the bookmark
+  bool hasBegun = false;  // at its beginning, or at the bookmark
   bool isToldOfRefusal = false;
 };
 

@@ -74,7 +74,7 @@ struct NovelShareDataArgs {
   bool isNovelList = false;
   /// Out of the developers' list. However it is read, the player's bookmark stays.
   bool isFromList = false;
-  /// Goes on from the player's bookmark.
+  /// Goes on from the bookmark: the player was asked when he came in.
   bool isResume = false;
   /// A story of the first evening, or a prologue. The server doesn't list its pictures and sounds: the page looks
   /// them up.

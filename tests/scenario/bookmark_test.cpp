@@ -17,6 +17,7 @@
 #include "scenario/page/novel_canvas_controller.h"
 #include "scenario/page/novel_dialog_button.h"
 #include "scenario/state/novel_save.h"
+#include "scenario/story_start.h"
 #include "tests/startup/start_fixture.h"
 
 using namespace Zeph;
@@ -335,6 +336,18 @@ TEST_F(Bookmark, StaysWhenItsStoryCannotBeReadForOnce) {
     ASSERT_TRUE(Reading());
     EXPECT_EQ(bookmark.GetStageId(), chapter);
     EXPECT_EQ(bookmark.GetSelection(), "1");
+
+    // An answer that leads nowhere isn't final. He goes on from home.
+    Reading()->Store.Dispatch(Novel::JumpScenarioAction{"*nowhere", Reading()->Store.GetState().turn});
+    Run(2);
+    Answer(1);
+    Run(4);
+    ASSERT_EQ(Loaded(), "Home");
+    Novel::StoryStart::Read(chapter, nullptr, Novel::StoryStart::FromPage(*Page("Home")));
+    Run(3);
+    ASSERT_TRUE(Reading());
+    EXPECT_EQ(Reading()->CurrentTag().Name, "dialog_show") << "his first question";
+    EXPECT_EQ(bookmark.GetSelection(), "");
     Page("Novel")->StartNextScene("A");
     Run(1);
   }

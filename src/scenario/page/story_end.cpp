@@ -148,8 +148,12 @@ void StoryEnd::DeleteSaveData() {
   if (app->IsMarked()) NovelSave::Instance().DeleteData(true, app->novelShareDataArgs->stage_id);
 }
 
-/// The bookmark stays: next time the script may be read.
+/// The bookmark stays: next time the script may be read. If it was, an answer may have led nowhere: then he may
+/// answer anew, from the first question on.
 Routine StoryEnd::GiveUp() {
+  const Reading* reading = app->GetReading();
+  const bool isRead = reading && !reading->Store.GetState().History->empty();
+  if (isRead && app->IsMarked()) NovelSave::Instance().SaveSelection("", app->novelShareDataArgs->stage_id);
   page->StartFadeInEffect();
   co_await Until([] { return !DialogManager::Instance()->IsShow(); });
   CommonDialog::OkOnly(MessageConfig::NETWORK_ERROR_TITLE, MessageConfig::NETWORK_DATA_ERROR,
