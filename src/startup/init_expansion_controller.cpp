@@ -6,6 +6,7 @@
 #include "engine/app.h"
 #include "engine/base/log.h"
 #include "engine/scene/node.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/scene/wires.h"
 #include "engine/store/package.h"
@@ -21,6 +22,12 @@ const Kind<InitExpansionController> kind("InitExpansionController");
 
 constexpr double pollPause = 0.17;
 
+/// Without one of them the game would stop here, and couldn't say why.
+bool HasWayIn() {
+  const engine::Scenes& scenes = App::Get().scenes;
+  return scenes.Knows("System") && scenes.Knows("Title");
+}
+
 }  // namespace
 
 void InitExpansionController::Wire(Wires& w) { w(fetching, "fetching")(notice, "notice"); }
@@ -30,7 +37,7 @@ void InitExpansionController::Start() { StartRoutine(Begin()); }
 Routine InitExpansionController::Begin() {
   co_await CheckObbAndroid();
   fetching->SetActive(false);
-  if (!isInitComplete) co_return notice->SetActive(true);
+  if (!isInitComplete || !HasWayIn()) co_return notice->SetActive(true);
   CopyFiles();
   NovelSave::Instance().FindLost();
   // Loads the system scene, too, for which the splash would have to wait anyway.
