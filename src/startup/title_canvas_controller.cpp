@@ -212,7 +212,7 @@ void TitleCanvasController::TellObstacle(LocalDatabase::State state) {
 void TitleCanvasController::TellLostSettings() {
   NovelSave& bookmark = NovelSave::Instance();
   const bool isBookmarkLost = bookmark.GetStageId() == 0 && bookmark.PutAside();
-  const std::string lost = isBookmarkLost ? "設定としおりを\n" : "設定を";
+  const std::string lost = isBookmarkLost ? "読めなかった設定としおりを\n" : "読めなかった設定を\n";
   CommonDialog::OkOnly("設定の破損", "設定ファイルがこわれていたため\n" + lost +
                                          "はじめの状態に戻しました\n\n"
                                          "前のファイルは消さずに\n別の場所へ移しました");

@@ -107,7 +107,7 @@ TEST_F(TitleTest, LostSettingsAreToldOnceAndTakeTheBookmarkAlong) {
   StartGame(app);
   Await([] { return DialogManager::Instance() && Dialog(); });
   Run(1);
-  EXPECT_NE(Dialog()->Msg->Text().find("設定としおりを"), std::string::npos);
+  EXPECT_NE(Dialog()->Msg->Text().find("読めなかった設定としおりを"), std::string::npos);
   EXPECT_FALSE(CanBegin());
   EXPECT_FALSE(std::filesystem::exists(data / "NovelData"));
   app.settings.Finish();
