@@ -94,10 +94,8 @@ std::unique_ptr<CueSheet> CueSheet::Open(const fs::path& sheet, const fs::path& 
       });
     }
   });
-  if (!isRead || !isWhole) {
-    TellDamaged(sheet);
-    TellDamaged(bank);  // or it is this one that lacks something
-  }
+  if (!isRead || !isWhole) TellDamaged(sheet);
+  if (isRead && !isWhole) TellDamaged(bank);  // or it is this one that lacks something
   return isRead ? std::move(made) : nullptr;
 }
 
