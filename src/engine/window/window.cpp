@@ -333,6 +333,7 @@ void AppWindow::HandleWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
     case SDL_WINDOWEVENT_EXPOSED:
+    case SDL_WINDOWEVENT_FOCUS_GAINED:  // on some Wayland desktops the frame takes its place with the next picture
       Resize();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
