@@ -56,21 +56,21 @@ bool HasDisplay() {
 }
 
 /// Where an X server's pixels have 16 or 30 bits, SDL finds their colours with GLX only. It chooses when it begins.
-void FitColours() {
+/// Answers whether it has begun.
+bool FitColours() {
   constexpr Uint32 usual = 24;
   SDL_DisplayMode desktop{};
   const bool isX = std::string_view(SDL_GetCurrentVideoDriver()) == "x11";
-  if (!isX || SDL_GetDesktopDisplayMode(0, &desktop) != 0 || SDL_BITSPERPIXEL(desktop.format) == usual) return;
+  if (!isX || SDL_GetDesktopDisplayMode(0, &desktop) != 0 || SDL_BITSPERPIXEL(desktop.format) == usual) return true;
   SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "0");
   // A server begins anew when the last program leaves, and so this one stays.
   eglInitialize(eglGetDisplay(EGL_DEFAULT_DISPLAY), nullptr, nullptr);
   while (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);  // SDL_Quit would forget the hints
-  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
 
 SDL_Window* OpenWindow(const std::string& title) {
-  FitColours();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -175,7 +175,7 @@ AppWindow::AppWindow(App& played, const std::string& title) : app(played) {
   // For a desktop that tells who plays sounds, or keeps the screen on.
   SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
   Painter::PrepareDriver();
-  if (SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay()) window = OpenWindow(title);
+  if (SDL_Init(SDL_INIT_VIDEO) == 0 && FitColours() && HasDisplay()) window = OpenWindow(title);
   if (window) context = SDL_GL_CreateContext(window);
   if (!context) throw std::runtime_error(std::string("The game can't open its window: ") + SDL_GetError());
   SDL_GL_SetSwapInterval(1);
