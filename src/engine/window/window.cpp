@@ -35,9 +35,14 @@ constexpr double longestFrame = 0.1;
 constexpr std::chrono::seconds tidyingPause(10);
 constexpr float shareOfDisplay = 0.9f;
 
+/// Draws with EGL on an X server, or with GLX.
+void UseEgl(bool isUsed) {
+  SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, isUsed ? "1" : "0");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, isUsed ? "1" : "0");
+}
+
 void SetHints() {
-  SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
-  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+  UseEgl(true);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -55,15 +60,19 @@ bool HasDisplay() {
   return false;
 }
 
-/// Where an X server's pixels have 16 or 30 bits, SDL finds their colours with GLX only. It chooses when it begins.
-/// Answers whether it has begun.
+/// Where an X server's pixels have 16 or 30 bits, SDL finds their colours with GLX, if the server has it.
+/// Answers whether there is still a display.
 bool FitColours() {
   constexpr Uint32 usual = 24;
   SDL_DisplayMode desktop{};
   const bool isX = std::string_view(SDL_GetCurrentVideoDriver()) == "x11";
   if (!isX || SDL_GetDesktopDisplayMode(0, &desktop) != 0 || SDL_BITSPERPIXEL(desktop.format) == usual) return true;
-  SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "0");
-  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "0");
+  UseEgl(false);
+  if (SDL_GL_LoadLibrary(nullptr) == 0) {
+    SDL_GL_UnloadLibrary();
+    return true;
+  }
+  UseEgl(true);  // for which SDL has to begin again
   // A server begins anew when the last program leaves, and so this one stays.
   eglInitialize(eglGetDisplay(EGL_DEFAULT_DISPLAY), nullptr, nullptr);
   while (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);  // SDL_Quit would forget the hints
